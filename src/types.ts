@@ -1,0 +1,2 @@
+/** The values of a table of named constants. */
+export type ValueOf<Table> = Table[keyof Table];
