@@ -1,0 +1,87 @@
+import { LakeType } from '@/patterns/vocabulary';
+
+/** A geographic point in degrees. */
+export interface Location {
+  longitude: number;
+  latitude: number;
+}
+
+/** A box: `min` holds the least longitude and latitude, `max` the greatest. */
+export interface Bounds {
+  min: Location;
+  max: Location;
+}
+
+const isSamePoint = (a: Location | undefined, b: Location | undefined) =>
+  a?.latitude === b?.latitude && a?.longitude === b?.longitude;
+
+const compared = [
+  'id',
+  'name',
+  'state',
+  'county',
+  'lakeType',
+  'fullPool',
+  'averageDischarge',
+  'hasTurbidityMap',
+  'hasSectionOfLakeMap',
+  'tidalAreaKey',
+] as const;
+
+/** One waterbody. A value: it is replaced, never changed in place. The order of the fields is that of the stored JSON. */
+export class Lake {
+  constructor(
+    /** Lakes that a user added have ids from 1,000,000 up. */
+    readonly id: number,
+    readonly name: string,
+    readonly location: Location,
+    readonly state: string,
+    readonly county: string,
+    readonly lakeType: LakeType,
+    /** Feet above mean sea level. */
+    readonly fullPool: number | null,
+    readonly averageDischarge: number | null,
+    readonly hasTurbidityMap: boolean,
+    readonly hasSectionOfLakeMap: boolean,
+    /** A lake with a key has tides. */
+    readonly tidalAreaKey: string | null,
+    readonly bounds: Bounds | null,
+    readonly surfaceAcres: number,
+    /** The map's hydrography polygons that make up the lake. */
+    readonly polygonIds: string[] | null = null,
+  ) {}
+
+  /** Whether a refreshed copy says the same. Area and polygons don't count: not every answer carries them. */
+  isEqual(other: Lake) {
+    return (
+      // Stored lakes may lack a field that is null.
+      compared.every((field) => (this[field] ?? null) === (other[field] ?? null)) &&
+      isSamePoint(this.location, other.location) &&
+      isSamePoint(this.bounds?.min, other.bounds?.min) &&
+      isSamePoint(this.bounds?.max, other.bounds?.max)
+    );
+  }
+}
+
+/** The numbers by which the web service names a lake type are the places in this list, from 1. */
+const codes: LakeType[] = [
+  LakeType.HighlandReservoir,
+  LakeType.LowlandReservoir,
+  LakeType.RiverSystem,
+  LakeType.NaturalLake,
+  LakeType.FloridaLake,
+  LakeType.GreatLake,
+  LakeType.TVA,
+  LakeType.SmallReservoir,
+  LakeType.CoosaRiver,
+  LakeType.BluebackHerring,
+];
+
+/** A code that this version doesn't know reads as a highland reservoir. */
+export const decodeLakeType = (code: unknown): LakeType =>
+  (typeof code === 'number' ? codes[code - 1] : undefined) ?? LakeType.HighlandReservoir;
+
+export function encodeLakeType(lakeType: string): number {
+  const index = codes.findIndex((type) => type === lakeType);
+  return index < 0 ? -1 : index + 1;
+}

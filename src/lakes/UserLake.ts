@@ -1,0 +1,70 @@
+import type { ValueOf } from '@/types';
+import { decodeLakeType, Lake } from './Lake';
+
+export const StatusTypeCode = { Active: 1, Archived: 2, Deleted: 3 } as const;
+export type StatusTypeCode = ValueOf<typeof StatusTypeCode>;
+
+export interface PolygonComponent {
+  source: string | null;
+  /** A waterbody of the map's hydrography. */
+  polygonId: string;
+}
+
+/** A lake that a user added, as it is stored and exchanged with the web service. */
+export interface UserLake {
+  /** The web service's id; absent until the lake has reached it. */
+  id?: number | string;
+  /** Set by the web service, only copied here. */
+  lakeId?: unknown;
+  /** The id of the `Lake` made from this record, from 1,000,000 up. */
+  userLakeId: number;
+  /** The installation that added the lake. */
+  userId: string;
+  name: string;
+  latitude: number;
+  longitude: number;
+  state: string;
+  county: string;
+  surfaceAcres: number;
+  /** A code for `decodeLakeType`. */
+  lakeType: number;
+  minLatitude: number;
+  maxLatitude: number;
+  minLongitude: number;
+  maxLongitude: number;
+  isNameManuallyEntered: boolean;
+  isStateManuallyEntered: boolean;
+  isCountyManuallyEntered: boolean;
+  lakeQuestions: unknown[];
+  polygonComponents: PolygonComponent[];
+  createdAt?: string;
+  updatedAt?: string;
+  status: StatusTypeCode;
+}
+
+export function convertUserLakeToLake(userLake: UserLake): Lake {
+  const { longitude, latitude, minLongitude, minLatitude, maxLongitude, maxLatitude } = userLake;
+  // The web service writes unknown bounds as 0.
+  const hasBounds = Boolean(minLongitude && minLatitude && maxLongitude && maxLatitude);
+  return new Lake(
+    userLake.userLakeId,
+    userLake.name,
+    { longitude, latitude },
+    userLake.state,
+    userLake.county,
+    decodeLakeType(userLake.lakeType),
+    null,
+    null,
+    false,
+    false,
+    null,
+    hasBounds
+      ? {
+          min: { longitude: minLongitude, latitude: minLatitude },
+          max: { longitude: maxLongitude, latitude: maxLatitude },
+        }
+      : null,
+    userLake.surfaceAcres,
+    userLake.polygonComponents.map((component) => component.polygonId),
+  );
+}
