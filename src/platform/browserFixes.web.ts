@@ -1,0 +1,25 @@
+/**
+ * A mouse that drags a sheet or a timeline by something tappable would press it on release: a click that ends away
+ * from where it began is none. To come first it has to be imported before React.
+ */
+let start = { x: 0, y: 0 };
+addEventListener(
+  'pointerdown',
+  ({ clientX, clientY }) => {
+    start = { x: clientX, y: clientY };
+  },
+  true,
+);
+addEventListener(
+  'click',
+  (event) => {
+    // Clicks from the keyboard have no detail.
+    if (event.detail && Math.hypot(event.clientX - start.x, event.clientY - start.y) > 10) {
+      event.stopPropagation();
+      event.preventDefault();
+    }
+  },
+  true,
+);
+
+export {};

@@ -1,0 +1,29 @@
+import { Platform, StyleSheet, Text, type TextProps } from 'react-native';
+
+const MAX_FONT_SCALE = 1.2;
+
+/** Browsers report no font scale, but the size of their default text follows the reader's setting. */
+const browserFontScale = () => {
+  if (typeof document === 'undefined') return 1;
+  const scale = parseFloat(getComputedStyle(document.documentElement).fontSize) / 16 || 1;
+  return Math.min(MAX_FONT_SCALE, Math.max(1, scale));
+};
+const fontScale = Platform.OS === 'web' ? browserFontScale() : 1;
+
+/**
+ * The app's text element. It grows with the reader's text size, up to what the layouts bear; with
+ * `allowFontScaling={false}` it keeps its size.
+ */
+export function AppText({ style, ...props }: TextProps) {
+  return <Text maxFontSizeMultiplier={MAX_FONT_SCALE} {...props} style={[style, scaled(style, props)]} />;
+}
+
+function scaled(style: TextProps['style'], { allowFontScaling = true }: TextProps) {
+  if (fontScale === 1 || !allowFontScaling) return null;
+  // Text without a size of its own takes that of the text around it, which is scaled already.
+  const { fontSize, lineHeight } = StyleSheet.flatten(style) ?? {};
+  return {
+    ...(fontSize && { fontSize: fontSize * fontScale }),
+    ...(lineHeight && { lineHeight: lineHeight * fontScale }),
+  };
+}

@@ -1,0 +1,171 @@
+import { useEffect, useState, type ReactNode } from 'react';
+import { Platform, Pressable, StyleSheet, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+import { AppText } from './AppText';
+
+type Badge = string | number;
+
+interface Segment {
+  segment: string;
+  index: number;
+  isActive: boolean;
+  isDisabled: boolean;
+  badgeValue?: Badge;
+}
+
+export interface SegmentedControlProps {
+  /** The labels, which must differ. */
+  segments: readonly string[];
+  currentIndex: number;
+  /** Told of every press, also on the selected and on disabled segments: the owner decides what it means. */
+  onChange: (index: number) => void;
+  badgeValues?: readonly Badge[];
+  /** A segment is disabled where this list says false. */
+  segmentEnabledStyle?: readonly boolean[];
+  /** Empty places, each as wide as a segment, before and after the segments. */
+  leftPaddedSectionCount?: number;
+  rightPaddedSectionCount?: number;
+  activeTextStyle?: StyleProp<TextStyle>;
+  inactiveTextStyle?: StyleProp<TextStyle>;
+  segmentedControlWrapper?: StyleProp<ViewStyle>;
+  availableSegmentsWrapper?: StyleProp<ViewStyle>;
+  pressableWrapper?: StyleProp<ViewStyle>;
+  tileStyle?: StyleProp<ViewStyle>;
+  activeBadgeStyle?: StyleProp<ViewStyle>;
+  inactiveBadgeStyle?: StyleProp<ViewStyle>;
+  badgeTextStyle?: StyleProp<TextStyle>;
+  /** Draws a segment in place of its label and badge. */
+  renderSegment?: (segment: Segment) => ReactNode;
+}
+
+/** Stiff and strongly damped: the tile glides to its place without overshoot. */
+const SPRING = { stiffness: 1000, damping: 100, mass: 1 };
+const TILE_MARGIN = 2;
+
+/** A row of equally wide segments; a tile slides under the selected one. */
+export function SegmentedControl({
+  segments,
+  currentIndex,
+  onChange,
+  badgeValues = [],
+  segmentEnabledStyle,
+  leftPaddedSectionCount = 0,
+  rightPaddedSectionCount = 0,
+  renderSegment,
+  ...styling
+}: SegmentedControlProps) {
+  const [rowWidth, setRowWidth] = useState(0);
+  const segmentWidth = rowWidth / (segments.length + leftPaddedSectionCount + rightPaddedSectionCount);
+
+  // Counted in segments, so that a new width moves the tile at once and only a new selection lets it glide.
+  const tabTranslateValue = useSharedValue(currentIndex);
+  useEffect(() => tabTranslateValue.set(withSpring(currentIndex, SPRING)), [currentIndex, tabTranslateValue]);
+  const tilePlace = useAnimatedStyle(
+    () => ({
+      width: segmentWidth - 2 * TILE_MARGIN,
+      transform: [{ translateX: tabTranslateValue.get() * segmentWidth }],
+    }),
+    [segmentWidth],
+  );
+
+  return (
+    <View
+      style={[styles.row, styling.segmentedControlWrapper]}
+      onLayout={({ nativeEvent }) => setRowWidth(nativeEvent.layout.width)}
+    >
+      <View style={{ flex: leftPaddedSectionCount }} />
+      <View role="tablist" style={[styles.track, { flex: segments.length }, styling.availableSegmentsWrapper]}>
+        {rowWidth > 0 && <Animated.View style={[styles.tile, styling.tileStyle, tilePlace]} />}
+        {segments.map((segment, index) => {
+          const isActive = index === currentIndex;
+          const isDisabled = segmentEnabledStyle?.[index] === false;
+          const badgeValue = badgeValues[index];
+          return (
+            <Pressable
+              key={segment}
+              {...announced(isDisabled)}
+              aria-label={segment}
+              aria-selected={isActive}
+              style={[styles.segment, styling.pressableWrapper]}
+              onPress={() => onChange(index)}
+            >
+              <View style={styles.content}>
+                {renderSegment?.({ segment, index, isActive, isDisabled, badgeValue }) ?? (
+                  <>
+                    <AppText
+                      allowFontScaling={false}
+                      numberOfLines={1}
+                      style={[
+                        styles.label,
+                        isActive ? styles.activeLabel : styles.inactiveLabel,
+                        isActive ? styling.activeTextStyle : styling.inactiveTextStyle,
+                        isDisabled && styles.disabledLabel,
+                      ]}
+                    >
+                      {segment}
+                    </AppText>
+                    {badgeValue ? (
+                      <View
+                        style={[
+                          styles.badge,
+                          isActive ? styles.activeBadge : styles.inactiveBadge,
+                          isActive ? styling.activeBadgeStyle : styling.inactiveBadgeStyle,
+                        ]}
+                      >
+                        <AppText allowFontScaling={false} style={[styles.badgeText, styling.badgeTextStyle]}>
+                          {badgeValue}
+                        </AppText>
+                      </View>
+                    ) : null}
+                  </>
+                )}
+              </View>
+            </Pressable>
+          );
+        })}
+      </View>
+      <View style={{ flex: rightPaddedSectionCount }} />
+    </View>
+  );
+}
+
+/**
+ * Phones announce the segments as buttons. Browsers know selected tabs but no selected buttons, and a disabled
+ * button would swallow the press.
+ */
+const announced = (isDisabled: boolean) =>
+  Platform.OS === 'web'
+    ? { role: 'tab' as const, accessibilityDisabled: isDisabled }
+    : { role: 'button' as const, 'aria-disabled': isDisabled };
+
+const styles = StyleSheet.create({
+  row: { flex: 1, flexDirection: 'row', alignItems: 'center', borderRadius: 10, backgroundColor: 'transparent' },
+  track: { flexDirection: 'row', alignItems: 'center', borderRadius: 8, backgroundColor: 'transparent' },
+  tile: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    bottom: 0,
+    margin: TILE_MARGIN,
+    borderRadius: 6,
+    backgroundColor: '#FFFFFF',
+    boxShadow: '1px 1px 1px rgba(0, 0, 0, 0.025)',
+  },
+  segment: { flex: 1, paddingVertical: 12 },
+  content: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', zIndex: 1 },
+  label: { flexShrink: 1, fontSize: 15, textAlign: 'center' },
+  activeLabel: { fontWeight: '600', color: '#111827' },
+  inactiveLabel: { color: '#4b5563' },
+  disabledLabel: { opacity: 0.2 },
+  badge: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 16,
+    height: 16,
+    marginLeft: 4,
+    borderRadius: 9999,
+  },
+  activeBadge: { backgroundColor: '#27272a' },
+  inactiveBadge: { backgroundColor: '#6b7280' },
+  badgeText: { fontSize: 11, fontWeight: '500', textAlign: 'center', color: '#FFFFFF' },
+});

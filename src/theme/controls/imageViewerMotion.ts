@@ -1,0 +1,44 @@
+export interface Size {
+  width: number;
+  height: number;
+}
+
+/** A picture's zoom factor and its distance from the middle of the screen. */
+export interface Place {
+  scale: number;
+  x: number;
+  y: number;
+}
+
+const MAX_SCALE = 5;
+const TAPPED_SCALE = 2;
+const CLOSING_DISTANCE = 100;
+
+/** Where a picture comes to rest that was let go: neither smaller than the screen nor away from its edges. */
+export function restingPlace({ scale, x, y }: Place, screen: Size): Place {
+  'worklet';
+  const settled = Math.min(MAX_SCALE, Math.max(1, scale));
+  const within = (offset: number, length: number) => {
+    const limit = (length * (settled - 1)) / 2;
+    return Math.min(limit, Math.max(-limit, offset));
+  };
+  return { scale: settled, x: within(x, screen.width), y: within(y, screen.height) };
+}
+
+/** Where a double tap takes a picture: closer, with the tapped point staying under the finger, or back. */
+export function doubleTappedPlace(scale: number, tap: { x: number; y: number }, screen: Size): Place {
+  'worklet';
+  if (scale > 1) return { scale: 1, x: 0, y: 0 };
+  return { scale: TAPPED_SCALE, x: screen.width / 2 - tap.x, y: screen.height / 2 - tap.y };
+}
+
+/** How much of the background is left when an unzoomed picture was dragged up or down by `distance`. */
+export function backgroundOpacity(distance: number) {
+  'worklet';
+  return 1 - Math.abs(distance) / 400;
+}
+
+export function closesViewer(distance: number) {
+  'worklet';
+  return Math.abs(distance) > CLOSING_DISTANCE;
+}
