@@ -1,0 +1,55 @@
+import { AxiosError, type AxiosAdapter } from 'axios';
+import { FENNICK_API_URL } from './api';
+import { createAuthenticatedApi, LakeFeatureVotes, LakeFeatureVoteTypeCodes } from './authenticatedApi';
+
+/** A client whose web service answers each attempt with the next status, and what reached that service. */
+function clientWith({ tokens, statuses }: { tokens: (string | null)[]; statuses: number[] }) {
+  const api = createAuthenticatedApi({ ensureActiveAccessToken: async () => tokens.shift() ?? null });
+  const requests: { url: string; authorization: unknown; body: unknown }[] = [];
+  const adapter: AxiosAdapter = async (config) => {
+    requests.push({ url: api.getUri(config), authorization: config.headers.get('Authorization'), body: config.data });
+    const response = { status: statuses.shift() ?? 200, statusText: '', data: null, headers: {}, config };
+    if (response.status < 300) return response;
+    throw new AxiosError('refused', undefined, config, null, response);
+  };
+  api.defaults.adapter = adapter;
+  return { api, requests };
+}
+
+test.each(['ApplicationUserLakes', '/ApplicationUserLakes'])('%s lies under the versioned path', async (path) => {
+  const { api, requests } = clientWith({ tokens: [], statuses: [] });
+  await api.get(path);
+  expect(requests).toMatchObject([{ url: `${FENNICK_API_URL}/v1.0/ApplicationUserLakes` }]);
+});
+
+test('every attempt asks for the token, and goes without one after a sign-out', async () => {
+  const { api, requests } = clientWith({ tokens: ['old', 'new', null], statuses: [503, 503, 200] });
+  await api.get('ApplicationUserLakes');
+  expect(requests.map((request) => request.authorization)).toEqual(['Bearer old', 'Bearer new', undefined]);
+});
+
+test.each([
+  [400, 1],
+  [401, 1],
+  [403, 1],
+  [404, 1],
+  [409, 3],
+  [503, 3],
+])('status %i fails after %i attempts', async (status, attempts) => {
+  const { api, requests } = clientWith({ tokens: [], statuses: [status, status, status, status] });
+  await expect(api.post('ApplicationUserLakes', {})).rejects.toMatchObject({ response: { status } });
+  expect(requests).toHaveLength(attempts);
+});
+
+test('a vote that the account cast before is told from other failures', async () => {
+  const { api, requests } = clientWith({ tokens: [], statuses: [409, 409, 409, 400] });
+  const vote = { lakeId: 123, feature: LakeFeatureVoteTypeCodes.WaterClarity };
+  const failure = () => LakeFeatureVotes.addVote(api, vote).catch((error: unknown) => error);
+  expect(LakeFeatureVotes.isAlreadyVotedError(await failure())).toBe(true);
+  expect(LakeFeatureVotes.isAlreadyVotedError(await failure())).toBe(false);
+  expect(LakeFeatureVotes.isAlreadyVotedError(new AxiosError('offline'))).toBe(false);
+  expect(requests[0]).toMatchObject({
+    url: `${FENNICK_API_URL}/v1.0/LakeFeatureVotes`,
+    body: '{"lakeId":123,"feature":3}',
+  });
+});

@@ -1,0 +1,39 @@
+import type { ValueOf } from '@/types';
+
+export const PushPermission = { Granted: 'GRANTED', Denied: 'DENIED', NotDetermined: 'NOTDETERMINED' } as const;
+export type PushPermission = ValueOf<typeof PushPermission>;
+
+type Properties = Readonly<Record<string, unknown>>;
+
+interface Messaging {
+  start(options: {
+    cdpApiKey: string;
+    region: 'US' | 'EU';
+    logLevel: 'none' | 'error' | 'info' | 'debug';
+    trackApplicationLifecycleEvents: boolean;
+    inApp: { siteId: string };
+  }): Promise<void>;
+  identify(userId: string): Promise<void>;
+  clearIdentity(): Promise<void>;
+  track(event: string, properties: Properties): Promise<void>;
+  setProfileAttributes(attributes: Properties): Promise<void>;
+  getPushPermission(): Promise<PushPermission>;
+  /** Shows the system's question. The rights matter on iOS only. */
+  requestPushPermission(rights: { sound: boolean; badge: boolean }): Promise<PushPermission>;
+  /** Null until the system has given the device a token. */
+  getDeviceToken(): Promise<string | null>;
+  registerDeviceToken(token: string): Promise<void>;
+}
+
+/** Push and in-app messages. Their SDK needs push set up in the native builds: nothing is sent, nobody is asked. */
+export const messaging: Messaging = {
+  start: async () => undefined,
+  identify: async () => undefined,
+  clearIdentity: async () => undefined,
+  track: async () => undefined,
+  setProfileAttributes: async () => undefined,
+  getPushPermission: async () => PushPermission.Denied,
+  requestPushPermission: async () => PushPermission.Denied,
+  getDeviceToken: async () => null,
+  registerDeviceToken: async () => undefined,
+};
