@@ -1,0 +1,5 @@
+import '@/platform/browserFixes';
+import { registerRootComponent } from 'expo';
+import { App } from './src/app/App';
+
+registerRootComponent(App);

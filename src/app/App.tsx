@@ -1,0 +1,55 @@
+// The pictures come first: stores and views take theirs while they load.
+import '@/theme/images';
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { ActivityIndicator, LogBox, StatusBar, StyleSheet, View } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { SafeAreaListener } from 'react-native-safe-area-context';
+import { AlertHost } from '@/platform/alert';
+import { installErrorReporting } from '@/services/errorReporting';
+import { logQuietServices } from '@/services/outside/quietServices';
+import { rootStore } from '@/stores';
+import { StoresContext, useStores } from '@/stores/StoresContext';
+import { AppVM } from './AppVM';
+import { ErrorBoundary } from './ErrorBoundary';
+import { PanelHost } from './PanelHost';
+import { TabView } from './TabView';
+
+// What fails without being a fault: a map without signal, a request that was refused.
+LogBox.ignoreLogs(['Cannot update during an existing state transition', 'Map load failed:', '403']);
+installErrorReporting();
+logQuietServices();
+
+export function App() {
+  return (
+    <StoresContext value={rootStore}>
+      <ErrorBoundary>
+        <RootView />
+      </ErrorBoundary>
+    </StoresContext>
+  );
+}
+
+/** The tabs, and over them whatever the stores say is open. */
+const RootView = observer(function RootView() {
+  const stores = useStores();
+  const { uiStore } = stores;
+  const [vm] = useState(() => new AppVM(stores));
+  const { styles } = vm;
+
+  return (
+    <SafeAreaListener style={StyleSheet.absoluteFill} onChange={({ insets }) => uiStore.updateSafeAreaInsets(insets)}>
+      <StatusBar barStyle={vm.barStyle} hidden={uiStore.isNoNavModeEnabled} />
+      <GestureHandlerRootView style={[styles.root, uiStore.isSixteenByNineModeEnabled && styles.sixteenByNine]}>
+        <TabView />
+        {(uiStore.isLoading || uiStore.isLoadingBackCast) && (
+          <View style={styles.loadingOverlay}>
+            <ActivityIndicator size="large" color={uiStore.colors.white} />
+          </View>
+        )}
+        <PanelHost styles={styles} />
+        <AlertHost colors={uiStore.colors} />
+      </GestureHandlerRootView>
+    </SafeAreaListener>
+  );
+});

@@ -1,0 +1,46 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { Text } from 'react-native';
+import { RootStore } from '@/stores/RootStore';
+import { StoresContext } from '@/stores/StoresContext';
+import { Panels } from '@/stores/ui/vocabulary';
+import { AppVM } from './AppVM';
+import { PanelHost } from './PanelHost';
+import type { PanelRow } from './panels';
+
+const row = (panel: Panels, content: PanelRow['render']): PanelRow => ({
+  id: panel,
+  isOpen: ({ uiStore }) => uiStore.activePanel === panel,
+  frame: 'popupFullScreen',
+  close: ({ uiStore }) => uiStore.closePanel(),
+  render: content,
+});
+
+function Broken(): never {
+  throw new Error('broken view');
+}
+
+test('the host follows the store, and a panel that fails can be closed', () => {
+  const stores = new RootStore();
+  const { uiStore } = stores;
+  const rows = [
+    row(Panels.SURVEY, (close) => <Text onPress={close}>survey</Text>),
+    row(Panels.UPDATE, () => <Broken />),
+  ];
+  render(
+    <StoresContext value={stores}>
+      <PanelHost rows={rows} styles={new AppVM(stores).styles} />
+    </StoresContext>,
+  );
+  expect(screen.queryByText('survey')).toBeNull();
+  act(() => uiStore.openSurveyPanel());
+  fireEvent.click(screen.getByText('survey'));
+  expect(uiStore.activePanel).toBeNull();
+  expect(screen.queryByText('survey')).toBeNull();
+
+  const error = vi.spyOn(console, 'error').mockReturnValue();
+  act(() => uiStore.openUpdatePanel());
+  fireEvent.click(screen.getByRole('button', { name: 'Close' }));
+  expect(uiStore.activePanel).toBeNull();
+  expect(screen.queryByRole('alert')).toBeNull();
+  error.mockRestore();
+});

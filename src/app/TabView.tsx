@@ -1,0 +1,70 @@
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import { NavigationContainer, type LinkingOptions } from '@react-navigation/native';
+import { observer } from 'mobx-react-lite';
+import { Image, Platform } from 'react-native';
+import type { Bounds } from '@/lakes/Lake';
+import { useStores } from '@/stores/StoresContext';
+import type { Route } from '@/stores/ui/vocabulary';
+import { EmptyTab } from './EmptyTab';
+import { TabScreen } from './TabScreen';
+import { tabs } from './tabs';
+
+export type TabParams = Record<Exclude<Route, 'Map'>, undefined> & {
+  /** `timestamp` makes a second request for the same bounds a new one. */
+  Map: { targetBounds: Bounds; timestamp: number } | undefined;
+};
+
+const Navigator = createBottomTabNavigator<TabParams>();
+
+/** In a browser each tab has an address. */
+const linking: LinkingOptions<TabParams> = {
+  enabled: Platform.OS === 'web',
+  prefixes: [],
+  config: { screens: Object.fromEntries(tabs.map(({ route }) => [route, route.toLowerCase()])) },
+};
+
+/** The tab bar and the screens behind it. */
+export const TabView = observer(function TabView() {
+  const { uiStore, deviceStore } = useStores();
+  const { colors } = uiStore;
+  const { window, isTablet } = deviceStore;
+
+  return (
+    <NavigationContainer linking={linking} documentTitle={{ formatter: (_, route) => `${route?.name} – Fennick` }}>
+      <Navigator.Navigator
+        screenOptions={{
+          headerShown: false,
+          tabBarHideOnKeyboard: true,
+          tabBarActiveTintColor: colors.vibrantBlue,
+          tabBarInactiveTintColor: colors.textSecondary,
+          tabBarLabelPosition: isTablet ? 'beside-icon' : 'below-icon',
+          tabBarIconStyle: { width: 20, height: 20 },
+          tabBarLabelStyle: { fontSize: 12, marginStart: isTablet ? 8 : 0, marginTop: isTablet ? 0 : 2 },
+          tabBarAllowFontScaling: false,
+          tabBarStyle: {
+            display: uiStore.isNoNavModeEnabled ? 'none' : 'flex',
+            backgroundColor: colors.panelPrimary,
+            borderTopColor: colors.textPrimaryAlphaTen,
+            paddingHorizontal: isTablet ? window.width / 4 : 0,
+          },
+        }}
+      >
+        {tabs.map((tab) => (
+          <Navigator.Screen
+            key={tab.route}
+            name={tab.route}
+            layout={({ children }) => <TabScreen tab={tab}>{children}</TabScreen>}
+            options={{
+              lazy: !tab.isBuiltAtStart,
+              tabBarIcon: ({ color }) => (
+                <Image source={tab.icon} tintColor={color} style={{ width: 20, height: 20 }} />
+              ),
+            }}
+          >
+            {() => <EmptyTab tab={tab} />}
+          </Navigator.Screen>
+        ))}
+      </Navigator.Navigator>
+    </NavigationContainer>
+  );
+});

@@ -1,0 +1,24 @@
+import { MapType } from '@/stores/mapVocabulary';
+
+const names: Partial<Record<MapType, string>> = {
+  [MapType.WindEffects]: 'Wave Impacts',
+  [MapType.WaterClarity]: 'Water Clarity',
+  [MapType.Streamflow]: 'Streamflow',
+  [MapType.AnnualAverageFlow]: 'Water Inflows',
+  [MapType.BestAreas]: 'Best Areas',
+  [MapType.Patterns]: 'Proven Patterns',
+  [MapType.Tides]: 'Tides',
+};
+
+export const layerName = (layer: MapType) => names[layer] ?? 'Map';
+
+/** What the selected lake has maps of; null while that isn't known. */
+export type LakeMapStatus = Partial<Record<MapType, { hasMap?: boolean | null }>> | null;
+
+/** A layer is taken to be there until the lake's maps say otherwise. */
+export function isLayerAvailable(layer: MapType, maps: LakeMapStatus) {
+  if (!maps) return true;
+  // Best areas are worked out from the patterns of the lake's sections.
+  if (layer === MapType.BestAreas) return maps[MapType.Patterns]?.hasMap === true;
+  return maps[layer]?.hasMap ?? true;
+}

@@ -1,0 +1,28 @@
+import { runInAction } from 'mobx';
+import type { Bounds } from '@/lakes/Lake';
+import { keyValue } from '@/platform/keyValue';
+import type { MapType } from '@/stores/mapVocabulary';
+import type { TabNavigation } from '@/stores/NavigationStore';
+import type { RootStore } from '@/stores/RootStore';
+import { Route } from '@/stores/ui/vocabulary';
+
+/** Written before the app restarts itself to show a map layer. */
+const START_ON_MAP_KEY = 'startOnMapTab';
+
+interface StartOnMap {
+  mapType: MapType;
+  targetBounds?: Bounds;
+}
+
+export async function openStartTab({ mapStore }: Pick<RootStore, 'mapStore'>, navigation: TabNavigation) {
+  try {
+    const record = await keyValue.get(START_ON_MAP_KEY);
+    if (!record) return;
+    const { mapType, targetBounds } = JSON.parse(record) as StartOnMap;
+    await keyValue.remove([START_ON_MAP_KEY]);
+    runInAction(() => (mapStore.selectedMapLayer = mapType));
+    navigation.navigate(Route.Map, targetBounds && { targetBounds, timestamp: Date.now() });
+  } catch (error) {
+    console.error('[TabView] Failed to check startOnMapTab flag:', error);
+  }
+}

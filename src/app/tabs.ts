@@ -1,0 +1,57 @@
+import type { ImageSourcePropType } from 'react-native';
+import { AppMetricTypeCode } from '@/services/metrics';
+import type { ToolTipStore } from '@/stores/ToolTipStore';
+import { Route } from '@/stores/ui/vocabulary';
+import { ImageAssets } from '@/theme/images';
+
+export interface Tab {
+  route: Route;
+  icon: ImageSourcePropType;
+  /** What the tab is for, said until there is something to show. */
+  purpose: string;
+  /** Built at the first visit unless this says otherwise. */
+  isBuiltAtStart?: boolean;
+  /** Goes on drawing while another tab is in front. */
+  isAlwaysLive?: boolean;
+  focusMetric?: AppMetricTypeCode;
+  offerTooltips?: (toolTipStore: ToolTipStore) => void;
+}
+
+export const tabs: Tab[] = [
+  {
+    route: Route.Home,
+    icon: ImageAssets.tabView.homeIcon,
+    purpose: 'Your lake, its conditions and the patterns that fit them.',
+    focusMetric: AppMetricTypeCode.HomeTabFocus,
+    offerTooltips: (toolTipStore) => toolTipStore.tryAutoInvokeGenerationReleases(false),
+  },
+  {
+    route: Route.Map,
+    icon: ImageAssets.tabView.mapIcon,
+    purpose: 'The best areas of your lake.',
+    isAlwaysLive: true,
+    focusMetric: AppMetricTypeCode.MapTabFocus,
+  },
+  {
+    route: Route.Baits,
+    icon: ImageAssets.tabView.baitsIcon,
+    purpose: 'The baits that work today.',
+    focusMetric: AppMetricTypeCode.BaitsTabFocus,
+    offerTooltips: (toolTipStore) => toolTipStore.tryAutoInvokeBaitTool(),
+  },
+  {
+    route: Route.Weather,
+    icon: ImageAssets.weatherIconSunnyLightMode,
+    purpose: 'Feeding windows, temperature, wind and pressure, hour by hour.',
+    isBuiltAtStart: true,
+    focusMetric: AppMetricTypeCode.WeatherTabFocus,
+    offerTooltips: (toolTipStore) => toolTipStore.tryAutoInvokeWeather(false),
+  },
+  {
+    route: Route.Settings,
+    icon: ImageAssets.tabView.settingsIcon,
+    purpose: 'Your account, your preferences and help.',
+  },
+];
+
+export const iconForRoute = (route: Route) => tabs.find((tab) => tab.route === route)?.icon;

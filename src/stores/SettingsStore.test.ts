@@ -1,0 +1,61 @@
+import { runInAction } from 'mobx';
+import { keyValue } from '@/platform/keyValue';
+import { Basemap } from './mapVocabulary';
+import { SettingsStore } from './SettingsStore';
+
+afterEach(async () => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+  await keyValue.clear();
+});
+
+async function loaded(stored: Record<string, string> = {}) {
+  for (const [key, text] of Object.entries(stored)) await keyValue.set(key, text);
+  const settings = new SettingsStore();
+  await settings.init();
+  return settings;
+}
+
+test('an unreadable setting takes its default, the others still load', async () => {
+  const warn = vi.spyOn(console, 'warn').mockReturnValue();
+  const settings = await loaded({
+    isDrawingToolsEnabled: '{oops',
+    selectedBasemap: '"Satellite"',
+    selectedTournamentSeries: 'null',
+    weatherLayoutMode: '"compact"',
+    pinnedAnglerIds: '["doeJane"]',
+  });
+  expect(settings).toMatchObject({
+    isLoaded: true,
+    isDrawingToolsEnabled: false,
+    selectedBasemap: Basemap.SatelliteOnly,
+    selectedTournamentSeries: null,
+    weatherLayoutMode: 'expanded',
+    pinnedAnglerIds: ['doeJane'],
+  });
+  expect(warn).toHaveBeenCalledOnce();
+});
+
+test('a burst of changes costs one write, a change taken back none', async () => {
+  const settings = await loaded();
+  const write = vi.spyOn(keyValue, 'set').mockResolvedValue();
+  vi.useFakeTimers();
+  runInAction(() => (settings.isPresentationModeEnabled = true));
+  runInAction(() => (settings.isPresentationModeEnabled = false));
+  runInAction(() => (settings.lastInteractionWithBaitConditions = 1));
+  vi.advanceTimersByTime(900);
+  runInAction(() => (settings.lastInteractionWithBaitConditions = 2));
+  vi.advanceTimersByTime(100);
+  expect(write.mock.calls).toEqual([['lastInteractionWithBaitConditions', '2']]);
+});
+
+test('settings that could not be read are not overwritten', async () => {
+  vi.spyOn(keyValue, 'getMany').mockRejectedValue(new Error('locked'));
+  const settings = await loaded();
+  const write = vi.spyOn(keyValue, 'set').mockResolvedValue();
+  vi.useFakeTimers();
+  runInAction(() => (settings.selectedBasemap = Basemap.Simple));
+  vi.advanceTimersByTime(5000);
+  expect(write).not.toHaveBeenCalled();
+  expect(settings.isLoaded).toBe(false);
+});

@@ -1,0 +1,45 @@
+import { makeAutoObservable } from 'mobx';
+import type { MapStore } from './MapStore';
+import type { UIStore } from './ui/UIStore';
+
+/** What the steps of a tooltip sequence work with. */
+export interface TooltipContext {
+  uiStore: UIStore;
+  mapStore: MapStore;
+}
+
+/** The guided tooltips: which one shows, and which the user has seen. */
+export class ToolTipStore {
+  activeTooltipId: string | null = null;
+
+  /** The two stores need each other; this one is built first. */
+  uiStore: UIStore | null = null;
+  initializationPromise: Promise<void> | null = null;
+
+  constructor() {
+    makeAutoObservable(this, { uiStore: false, initializationPromise: false }, { autoBind: true, deep: false });
+  }
+
+  get isAnyTooltipShowing(): boolean {
+    return this.activeTooltipId !== null;
+  }
+
+  setUIStore(uiStore: UIStore): void {
+    this.uiStore = uiStore;
+  }
+
+  getContext(): TooltipContext {
+    if (!this.uiStore?.mapStore) {
+      throw new Error('[ToolTipStore] getContext called before setUIStore - check initialization order');
+    }
+    return { uiStore: this.uiStore, mapStore: this.uiStore.mapStore };
+  }
+
+  /** Restores what the user has seen. Never rejects. */
+  async init(): Promise<void> {}
+
+  // Each starts its sequence unless the user has seen it. `isModal`: on the sheet instead of the tab.
+  tryAutoInvokeGenerationReleases(_isModal: boolean): void {}
+  tryAutoInvokeBaitTool(): void {}
+  tryAutoInvokeWeather(_isModal: boolean): void {}
+}

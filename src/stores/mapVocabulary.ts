@@ -1,0 +1,197 @@
+import type { ValueOf } from '@/types';
+
+/** A map layer, a tool or a help topic. The texts also identify them in usage metrics; screens have titles of their own. */
+export const MapType = {
+  Patterns: 'Tournament Patterns',
+  WaterClarity: 'Water Clarity',
+  LakePolygon: 'Lake Polygon',
+  AnnualAverageFlow: 'Water Inflows',
+  BestAreas: 'Best Areas',
+  WindEffects: 'Wave Impacts',
+  MapOnboarding: 'Waterbody Selection Help',
+  Streamflow: 'Streamflow',
+  Tides: 'Tides',
+  GenerationReleases: 'Generation Releases',
+  RecentSatellite: 'Recent Satellite',
+  TournamentMode: 'Tournament Mode',
+  LakeLevel: 'Lake Level',
+  Outflow: 'Outflow',
+  TopBaits: 'Bait Tool',
+  Weather: 'Weather',
+  About: 'About',
+} as const;
+export type MapType = ValueOf<typeof MapType>;
+
+/** Stored by value: "Satellite" is the imagery without labels. */
+export const Basemap = {
+  Simple: 'Simple',
+  Satellite: 'Hybrid',
+  SatelliteOnly: 'Satellite',
+} as const;
+export type Basemap = ValueOf<typeof Basemap>;
+
+export const MapActionType = {
+  Tilt: 1,
+  MoveToLocation: 2,
+  FitBounds: 3,
+  PanToPoint: 4,
+} as const;
+export type MapActionType = ValueOf<typeof MapActionType>;
+
+/** The places that mount a map view. */
+export const MapContainerType = {
+  MapPanel: 'MapPanel',
+  HomeTabPreview: 'HomeTabPreview',
+  Onboard: 'Onboard',
+} as const;
+export type MapContainerType = ValueOf<typeof MapContainerType>;
+
+export type LngLat = [longitude: number, latitude: number];
+
+/** Insets in screen points. */
+export interface MapPadding {
+  paddingLeft: number;
+  paddingTop: number;
+  paddingBottom: number;
+  paddingRight: number;
+}
+
+/** A camera command that a map view runs once. */
+export type MapAction = {
+  /** Absent means the Map tab's. */
+  targetMap?: MapContainerType;
+  /** Milliseconds; absent means 250. */
+  duration?: number;
+} & (
+  | { type: typeof MapActionType.Tilt; pitch: number }
+  | {
+      type: typeof MapActionType.MoveToLocation;
+      location: LngLat;
+      /** Absent keeps the zoom. */
+      zoomLevel?: number;
+      pitch?: number;
+      padding?: MapPadding;
+    }
+  | { type: typeof MapActionType.FitBounds; bounds: { sw: LngLat; ne: LngLat } & MapPadding; pitch?: number }
+  | { type: typeof MapActionType.PanToPoint; screenPoint: [x: number, y: number] }
+);
+
+/** The insets for fitting the selected lake on the Map tab. */
+export const mapPaddingLeft = 30;
+export const mapPaddingTop = 180;
+export const mapPaddingBottom = 150;
+export const mapPaddingRight = 30;
+
+/** The tools of the water-clarity layer: all water, or only that near one clarity. */
+export const MapTool = {
+  Overview: 'Overview',
+  Filter: 'Filter',
+} as const;
+export type MapTool = ValueOf<typeof MapTool>;
+
+/** Ids of the layers on the map, in the order of their families. The anchors among them draw nothing and hold a place in the stack, above which late layers land. */
+export const MapLayer = {
+  NHDSeparatorBase: 'NHDSeparatorBase',
+  NHDWaterbodyFillBase: 'NHDWaterbodyFillBase',
+  NHDAreaFill: 'NHDAreaFill',
+  NHDAreaLine: 'NHDAreaLine',
+  NHDWaterbodyFill: 'NHDWaterbodyFill',
+  NHDWaterbodyLine: 'NHDWaterbodyLine',
+  UserLakeSeparator: 'UserLakeSeparator',
+  UserLakeLabel: 'UserLakeLabel',
+  LakeSeparator: 'LakeSeparator',
+  LakeLabel: 'LakeLabel',
+  LakePolygonSeparator: 'Separator',
+  LakeFill: 'LakeFill',
+  LakeLine: 'LakeLine',
+  SelectedLakeFill: 'SelectedLakeFill',
+  SelectedLakeLine: 'SelectedLakeLine',
+  OverlayBase: 'OverlayBase',
+  WaterClarityBase: 'WaterClarityBase',
+  TournamentPatternsBase: 'TournamentPatternsBase',
+  BestAreasBase: 'BestAreasBase',
+  WindEffectsBase: 'WindEffectsBase',
+  WindEffectsLakePolygonBase: 'WindEffectsLakePolygonBase',
+  WindEffectsWavesBase: 'WindEffectsWavesBase',
+  WindEffectsBanksBase: 'WindEffectsBanksBase',
+  WindEffectsCalmBase: 'WindEffectsCalmBase',
+  WindEffectsEddiesBase: 'WindEffectsEddiesBase',
+  WindEffectsArrow: 'WindEffectsArrow',
+  WindEffectsLakeFill: 'WindEffectsLakeFill',
+  AnglersBaseOuter: 'AnglersBaseOuter',
+  AnglersBase: 'AnglersBase',
+  AnglersLabel: 'AnglersLabel',
+  FlowForecastLakePolygonBase: 'FlowForecastLakePolygonBase',
+  FlowForecastLakePolygon: 'FlowForecastLakePolygon',
+  FlowForecastBase: 'FlowForecastBase',
+  FlowForecastLine: 'FlowForecastLine',
+  FlowForecastOutline: 'FlowForecastOutline',
+  FlowForecastArrow: 'FlowForecastArrow',
+  FlowForecastLineArtificialPath: 'FlowForecastLineArtificialPath',
+  InflowPointsBase: 'InflowPointsBase',
+  DrawingToolsBase: 'DrawingToolsBase',
+  RecentSatelliteBase: 'RecentSatelliteBase',
+  TidesBase: 'TidesBase',
+  TideFill: 'TideFill',
+  TideFillPattern: 'TideFillPattern',
+  TideLine: 'TideLine',
+  TideDots: 'TideDots',
+} as const;
+export type MapLayer = ValueOf<typeof MapLayer>;
+
+export const WaveImpactsTool = {
+  Overview: 'Overview',
+  Accumulation: 'Accumulation',
+} as const;
+export type WaveImpactsTool = ValueOf<typeof WaveImpactsTool>;
+
+export const WaveImpactsLayer = {
+  Banks: 'Banks',
+  Waves: 'Waves',
+  Calm: 'Calm',
+  Eddies: 'Eddies',
+} as const;
+export type WaveImpactsLayer = ValueOf<typeof WaveImpactsLayer>;
+
+export const FlowTool = {
+  Forecast: 'Forecast',
+  AnnualAverage: 'Annual',
+} as const;
+export type FlowTool = ValueOf<typeof FlowTool>;
+
+/** The professional circuits whose anglers the map can show. */
+export const TournamentSeries = {
+  Tavrel: 0,
+  Pelion: 1,
+  Quarro: 2,
+} as const;
+export type TournamentSeries = ValueOf<typeof TournamentSeries>;
+
+/** What the best-areas layer takes into account. */
+export interface BestAreaOptionSet {
+  layer: Record<WaveImpactsLayer, boolean>;
+  windEnabled: boolean;
+  wind: { direction: number; speed: number };
+  eddiesEnabled: boolean;
+  inflowsEnabled: boolean;
+  inflowDistance: number;
+  distanceToShoreEnabled: boolean;
+  distanceToShore: number;
+  bankWavesEnabled: boolean;
+  eddyLevelsEnabled: boolean;
+  eddyLevels: { low: number; medium: number; high: number };
+}
+
+export const defaultBestAreaOptions: BestAreaOptionSet = {
+  layer: { Banks: true, Waves: true, Calm: true, Eddies: false },
+  windEnabled: false,
+  wind: { direction: 90, speed: 10 },
+  eddiesEnabled: false,
+  inflowsEnabled: false,
+  inflowDistance: 1000,
+  distanceToShoreEnabled: false,
+  distanceToShore: 500,
+  bankWavesEnabled: true,
+  eddyLevelsEnabled: false,
+  eddyLevels: { low: 75, medium: 125, high: 500 },
+};

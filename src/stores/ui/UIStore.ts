@@ -1,0 +1,238 @@
+import { DateTime } from 'luxon';
+import { makeAutoObservable, observable } from 'mobx';
+import { Appearance, Dimensions } from 'react-native';
+import type {
+  GenerationSchedule,
+  LakeCharacteristics,
+  LakeLevelReading,
+  SectionOfLakeBounds,
+} from '@/lakes/conditions';
+import type { Bounds, Lake } from '@/lakes/Lake';
+import { TimeOfDay } from '@/lakes/timeOfDay';
+import type { WeatherDay, WeatherDetail } from '@/lakes/weather';
+import type { BaitEntry } from '@/patterns/BaitEntry';
+import { defaultPatternOptions, type PatternOptionSet } from '@/patterns/patternOptions';
+import type { BestAreaResult, Strategy, TournamentPattern, UniversalPattern } from '@/patterns/strategy';
+import type { BaitStyle, WaterClarity } from '@/patterns/vocabulary';
+import type { ApplicationUserPropertiesService } from '@/services/ApplicationUserPropertiesService';
+import type { CustomerIOService } from '@/services/CustomerIOService';
+import type { AppEnvironment } from '@/services/metrics';
+import { UITheme } from '@/theme/UITheme';
+import { Distance, Pressure, Speed, Temperature } from '@/theme/units';
+import type { AccountStore } from '../AccountStore';
+import type { AppMetricsStore } from '../AppMetricsStore';
+import { defaultBestAreaOptions, type BestAreaOptionSet, type LngLat } from '../mapVocabulary';
+import type { MapStore } from '../MapStore';
+import type { TabNavigation } from '../NavigationStore';
+import type { SettingsStore } from '../SettingsStore';
+import type { StartupModalQueue } from '../StartupModalQueue';
+import type { ToolTipStore } from '../ToolTipStore';
+import type { UserLakeStore } from '../UserLakeStore';
+import { appearanceMembers } from './appearance';
+import { addMembers } from './members';
+import { mapMembers } from './map';
+import { metricMembers } from './metrics';
+import { panelMembers } from './panels';
+import type {
+  AnglerOnMap,
+  LakeScreenMetrics,
+  LakeSurveyPresentation,
+  OnboardMapQueryResult,
+  QuestionAnswer,
+  SelectedFlowline,
+  SelectedLakeFeature,
+  SelectedTideForecast,
+  UserSurveyMetaData,
+} from './records';
+import { holdSplashScreen, startupMembers } from './startup';
+import { tabMembers } from './tabs';
+import {
+  convertSystemTheme,
+  type HelpPanel,
+  type MapSubPanel,
+  type OnboardPanel,
+  type Panels,
+  type Route,
+} from './vocabulary';
+
+export interface SafeAreaInsets {
+  left: number;
+  right: number;
+  top: number;
+  bottom: number;
+}
+
+type Members = typeof appearanceMembers &
+  typeof mapMembers &
+  typeof metricMembers &
+  typeof panelMembers &
+  typeof startupMembers &
+  typeof tabMembers;
+
+// oxlint-disable typescript/no-unsafe-declaration-merging -- `addMembers` below adds what the interface promises
+export interface UIStore extends Members {}
+
+holdSplashScreen();
+
+/**
+ * The store that every screen reads. This file is its table of contents: what it holds. What it does stands in the
+ * files beside it, one for each concern.
+ *
+ * Fields are observed by reference: replace a list or record, never change it in place.
+ */
+export class UIStore {
+  // Appearance, layout, modes
+  uiThemePreference: UITheme = UITheme.Auto;
+  systemTheme = convertSystemTheme(Appearance.getColorScheme());
+  isDeveloperModeEnabled = false;
+  /** Presentation mode: no status bar, no tab bar. */
+  isNoNavModeEnabled = false;
+  isSixteenByNineModeEnabled = false;
+  /** The decorative lake name in the map's header. */
+  isFancyTitleModeEnabled = false;
+  /** Until the device reports its own, the top leaves room for any status bar. */
+  safeAreaInsets: SafeAreaInsets = { left: 0, right: 0, top: 200, bottom: 0 };
+  isLandscape = false;
+  /** With developer mode on, shows the developer entries of the settings. */
+  isTestBuild = false;
+  temperature: Temperature = Temperature.Fahrenheit;
+  speed: Speed = Speed.MilesPerHour;
+  distance: Distance = Distance.Feet;
+  pressure: Pressure = Pressure.InchesMercury;
+
+  // Tabs and what covers them
+  activeTab: Route | null = null;
+  previousTab: Route | null = null;
+  activePanel: Panels | null = null;
+  activeOnboardPanel: OnboardPanel | null = null;
+  activeMapSubPanel: MapSubPanel | null = null;
+  activeHelpPanel: HelpPanel | null = null;
+  isLoading = false;
+
+  // Lakes
+  selectedLake: Lake | null = null;
+  /** The catalogue. */
+  lakes: Lake[] | null = null;
+  /** From a map polygon to the catalogue lakes that hold it. */
+  polygonLookupTable: Map<string, number[]> | null = null;
+  /** The latest first, at most 6. */
+  recentLakeIds: number[] = [];
+
+  // Onboarding and surveys
+  onboardMapQueryResult: OnboardMapQueryResult | null = null;
+  skipOnboardMapQuery = false;
+  onboardSurveyAnswers: QuestionAnswer[] | null = null;
+  onboardMapClosedCallback: ((isLakeChosen: boolean) => void) | null = null;
+  addLakeWizardCompleteCallback: (() => void) | null = null;
+  addLakeWizardCloseCallback: (() => void) | null = null;
+  currentUserSurveyMetaData: UserSurveyMetaData | null = null;
+  lakeSurveyPresentations: LakeSurveyPresentation[] = [];
+
+  // User and session
+  userGuid: string | null = null;
+  userEmail: string | null = null;
+  hasEmailAddressLoaded = false;
+  appEnvironment: AppEnvironment | null = null;
+  sessionId: string | null = null;
+  /** Milliseconds since the epoch. */
+  firstUseDate: number | null = null;
+
+  // Notices
+  isNewVersionAvailable = false;
+  dismissedGrowls = new Set<string>();
+
+  // Time, day and conditions
+  /** The app's clock, in UTC; ticks once a minute. */
+  nowTime: DateTime = DateTime.utc();
+  currentTimeOfDay: TimeOfDay = TimeOfDay.Morning;
+  backCastDate: DateTime | null = null;
+  isLoadingBackCast = false;
+  /** 0 is today, 1 tomorrow, -1 yesterday. */
+  selectedDayIndex = 0;
+  currentWeather: WeatherDetail | null = null;
+  weatherForDays: WeatherDay[] | null = null;
+  isRefreshingCurrentConditions = false;
+  selectedLakeRecentLakeLevels: LakeLevelReading[] | null = null;
+  selectedLakeCharacteristics: LakeCharacteristics | null = null;
+  selectedLakeSectionOfLakeBounds: SectionOfLakeBounds[] | null = null;
+  inflowGenerationSchedules: GenerationSchedule[] | null = null;
+  outflowGenerationSchedule: GenerationSchedule | null = null;
+
+  // Advice: for the selected time, and for now (`current…`)
+  patternOptions: PatternOptionSet = defaultPatternOptions;
+  /** None while a query runs. */
+  strategies: Strategy[] | null = null;
+  currentStrategies: Strategy[] | null = null;
+  baitEntries: BaitEntry[] | null = null;
+  tournamentPatterns: TournamentPattern[] | null = null;
+  currentTournamentPatterns: TournamentPattern[] | null = null;
+  bestCurrentAreaResults: BestAreaResult | null = null;
+  isLoadingBestCurrentAreaResults = false;
+  selectedPattern: UniversalPattern | null = null;
+  homeTabTopPatternWaterClarity: WaterClarity | null = null;
+  selectedWaterClarityForBaitTab: WaterClarity | null = null;
+  patternsByBait: { bait: BaitStyle; patterns: TournamentPattern[] }[] | null = null;
+  selectedBait: BaitStyle | null = null;
+
+  // The map
+  bestAreasOptions: BestAreaOptionSet = defaultBestAreaOptions;
+  selectedLakeFeature: SelectedLakeFeature | null = null;
+  selectedFlowline: SelectedFlowline | null = null;
+  selectedTideForecast: SelectedTideForecast | null = null;
+  shouldAutoSelectStreamflowSegment = false;
+  shouldAutoSelectTidePoint = false;
+  shouldAutoSelectBestArea = false;
+  shouldAutoSelectFirstPattern = false;
+  waterClarityFilterValue = 0.6;
+  /** 1 is today, 0 the oldest water clarity map that can be selected. */
+  waterClarityTimeValue = 1;
+  flowFilterValue = 0;
+  flowFilterEnabled = true;
+  windEffectsAccumulationAmount = 6;
+  longPressLocation: LngLat | null = null;
+  anglersOnMap: AnglerOnMap[] = [];
+  selectedLakeScreenMetrics: LakeScreenMetrics | null = null;
+  selectedLakeInFocus: boolean | null = null;
+  mapBounds: Bounds | null = null;
+  mapPreviewBounds: Bounds | null = null;
+  mapBoundsSetTimestamp: number | null = null;
+
+  // Not observed. The root store sets the first two right after building this store.
+  toolTipStore: ToolTipStore | null = null;
+  startupModalQueue: StartupModalQueue | null = null;
+  tabNavigation: TabNavigation | null = null;
+
+  constructor(
+    readonly mapStore: MapStore,
+    readonly accountStore: AccountStore,
+    readonly customerIOService: CustomerIOService,
+    readonly settingsStore: SettingsStore,
+    readonly userPropertiesService: ApplicationUserPropertiesService,
+    readonly appMetricsStore: AppMetricsStore,
+    readonly userLakeStore: UserLakeStore,
+  ) {
+    makeAutoObservable(
+      this,
+      {
+        dismissedGrowls: observable,
+        mapStore: false,
+        accountStore: false,
+        customerIOService: false,
+        settingsStore: false,
+        userPropertiesService: false,
+        appMetricsStore: false,
+        userLakeStore: false,
+        toolTipStore: false,
+        startupModalQueue: false,
+        tabNavigation: false,
+      },
+      { autoBind: true, deep: false },
+    );
+    this.updateOrientation(Dimensions.get('window'));
+    this.setupOrientationListener();
+    void this.restoreTheme();
+    void this.initializeUser();
+  }
+}
+
+addMembers(UIStore, appearanceMembers, mapMembers, metricMembers, panelMembers, startupMembers, tabMembers);

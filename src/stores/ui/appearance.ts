@@ -1,0 +1,67 @@
+import { Dimensions } from 'react-native';
+import { keyValue } from '@/platform/keyValue';
+import { AppMetricTypeCode } from '@/services/metrics';
+import { commonColors, darkColors, lightColors, satelliteColors, type Colors, type MapColors } from '@/theme/palettes';
+import { UITheme } from '@/theme/UITheme';
+import { Basemap } from '../mapVocabulary';
+import { membersOf } from './members';
+import type { SafeAreaInsets, UIStore } from './UIStore';
+import { StorageKey } from './vocabulary';
+
+/** Theme, colours, insets, and the modes for demonstrations and developers. */
+export const appearanceMembers = membersOf<UIStore>()({
+  /** Never `Auto`. */
+  get uiTheme(): UITheme {
+    return this.uiThemePreference === UITheme.Auto ? this.systemTheme : this.uiThemePreference;
+  },
+  get colors(): Colors {
+    return { ...commonColors, ...(this.uiTheme === UITheme.Dark ? darkColors : lightColors) };
+  },
+  get selectedBasemap(): Basemap {
+    return this.settingsStore.selectedBasemap;
+  },
+  get mapColors(): MapColors {
+    return this.selectedBasemap === Basemap.Simple ? this.colors.map : satelliteColors.map;
+  },
+
+  updateTheme(preference: UITheme): void {
+    this.uiThemePreference = preference;
+    keyValue.set(StorageKey.uiTheme, preference).catch(() => undefined);
+    this.addAppMetric(AppMetricTypeCode.SelectTheme, preference);
+  },
+  updateSystemTheme(theme: UITheme): void {
+    this.systemTheme = theme;
+  },
+  updateSafeAreaInsets(insets: SafeAreaInsets): void {
+    const { left, right, top, bottom } = this.safeAreaInsets;
+    if (insets.left === left && insets.right === right && insets.top === top && insets.bottom === bottom) return;
+    this.safeAreaInsets = insets;
+  },
+  setupOrientationListener(): void {
+    Dimensions.addEventListener('change', ({ window }) => this.updateOrientation(window));
+  },
+  updateOrientation(window: { width: number; height: number }): void {
+    this.isLandscape = window.width > window.height;
+  },
+  /** Covers the app with a busy indicator. */
+  updateLoadingStatus(isLoading: boolean): void {
+    this.isLoading = isLoading;
+  },
+
+  toggleDeveloperModeEnabled(): void {
+    this.isDeveloperModeEnabled = !this.isDeveloperModeEnabled;
+  },
+  setIsDeveloperModeEnabled(isEnabled: boolean): void {
+    this.isDeveloperModeEnabled = isEnabled;
+    keyValue.set(StorageKey.isDeveloperModeEnabled, JSON.stringify(isEnabled)).catch(() => undefined);
+  },
+  toggleNoNavModeEnabled(): void {
+    this.isNoNavModeEnabled = !this.isNoNavModeEnabled;
+  },
+  toggleSixteenByNineModeEnabled(): void {
+    this.isSixteenByNineModeEnabled = !this.isSixteenByNineModeEnabled;
+  },
+  toggleFancyTitleModeEnabled(): void {
+    this.isFancyTitleModeEnabled = !this.isFancyTitleModeEnabled;
+  },
+});

@@ -1,0 +1,86 @@
+import type { MajorSectionOfLake, SectionOfLake } from '@/patterns/vocabulary';
+import type { LngLat } from '../mapVocabulary';
+import type { LakeFeatureType, LakeSurveyPresentationCloseType } from './vocabulary';
+
+// Records that screens put into the central store for one another.
+
+/** One showing of the lake information request. */
+export interface LakeSurveyPresentation {
+  lakeId: number | null;
+  presentedMillisSinceEpoch: number;
+  /** How many questions were answered. */
+  answerCount: number;
+  closeType: LakeSurveyPresentationCloseType;
+}
+
+/** The open user survey. */
+export interface UserSurveyMetaData {
+  id: string;
+  title: string;
+  message: string;
+  url: string;
+}
+
+export interface QuestionAnswer {
+  questionId: string;
+  choice: { text: string; nextQuestionId: string };
+}
+
+/** The water under the centre of the lake-picking map. */
+export interface OnboardMapQueryResult {
+  /** A lake of the catalogue or of the user. */
+  lakeId?: number;
+  nhdPolygon?: NHDPolygon;
+  placeResult?: { name?: string; county?: string; state?: string };
+}
+
+/** An unmapped waterbody of the map's hydrography. */
+export interface NHDPolygon {
+  id: string;
+  bounds: [west: number, south: number, east: number, north: number];
+  /** Acres. */
+  area: number;
+  location: LngLat;
+}
+
+export type SelectedLakeFeature =
+  | { type: typeof LakeFeatureType.Lake }
+  | {
+      type: typeof LakeFeatureType.SectionOfLake;
+      id: string | number;
+      majorSectionOfLake: MajorSectionOfLake;
+      minorSectionOfLake: SectionOfLake;
+    };
+
+interface HourlyValue {
+  hour: number;
+  value: number;
+}
+
+export interface SelectedFlowline {
+  comid: number;
+  /** Cubic feet per second, by hours from the start of the forecast run. */
+  forecast: HourlyValue[];
+  /** From January; a month without data is missing. */
+  monthlyAverages: (number | undefined)[];
+}
+
+export interface SelectedTideForecast {
+  position: LngLat;
+  waterLevels: HourlyValue[];
+  forecast: (HourlyValue & { tidePercent: number })[];
+  extrema: { time: number; value: number; kind: number }[];
+}
+
+/** A tournament angler whom the user placed on the map. */
+export interface AnglerOnMap {
+  anglerId: string;
+  position: LngLat;
+}
+
+export interface LakeScreenMetrics {
+  /** The share of the screen that the lake's box fills. */
+  screenPercent: number;
+  /** Screen points from the centre to the lake's box; negative inside it. */
+  distanceFromCenter: number;
+}
