@@ -1,8 +1,8 @@
 // The pictures come first: stores and views take theirs while they load.
 import '@/theme/images';
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
-import { ActivityIndicator, LogBox, StatusBar, StyleSheet, View } from 'react-native';
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, Appearance, LogBox, StatusBar, StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaListener } from 'react-native-safe-area-context';
 import { AlertHost } from '@/platform/alert';
@@ -10,6 +10,7 @@ import { installErrorReporting } from '@/services/errorReporting';
 import { logQuietServices } from '@/services/outside/quietServices';
 import { rootStore } from '@/stores';
 import { StoresContext, useStores } from '@/stores/StoresContext';
+import { convertSystemTheme } from '@/stores/ui/vocabulary';
 import { AppVM } from './AppVM';
 import { ErrorBoundary } from './ErrorBoundary';
 import { PanelHost } from './PanelHost';
@@ -36,6 +37,13 @@ const RootView = observer(function RootView() {
   const { uiStore } = stores;
   const [vm] = useState(() => new AppVM(stores));
   const { styles } = vm;
+
+  useEffect(() => {
+    const subscription = Appearance.addChangeListener(({ colorScheme }) =>
+      uiStore.updateSystemTheme(convertSystemTheme(colorScheme)),
+    );
+    return () => subscription.remove();
+  }, [uiStore]);
 
   return (
     <SafeAreaListener style={StyleSheet.absoluteFill} onChange={({ insets }) => uiStore.updateSafeAreaInsets(insets)}>

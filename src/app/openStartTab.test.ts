@@ -1,0 +1,26 @@
+import { keyValue } from '@/platform/keyValue';
+import { MapType } from '@/stores/mapVocabulary';
+import { MapStore } from '@/stores/MapStore';
+import { openStartTab } from './openStartTab';
+
+const bounds = { min: { longitude: 1, latitude: 2 }, max: { longitude: 3, latitude: 4 } };
+
+test('a restart can open the map at a layer, once', async () => {
+  const mapStore = new MapStore();
+  const navigate = vi.fn();
+  await keyValue.set('startOnMapTab', JSON.stringify({ mapType: MapType.Tides, targetBounds: bounds }));
+  await openStartTab({ mapStore }, { navigate });
+  await openStartTab({ mapStore }, { navigate });
+  expect(mapStore.selectedMapLayer).toBe(MapType.Tides);
+  expect(navigate.mock.calls).toEqual([['Map', { targetBounds: bounds, timestamp: expect.any(Number) }]]);
+});
+
+test('an unreadable record leaves the app at home', async () => {
+  const error = vi.spyOn(console, 'error').mockReturnValue();
+  const navigate = vi.fn();
+  await keyValue.set('startOnMapTab', '{');
+  await openStartTab({ mapStore: new MapStore() }, { navigate });
+  expect(navigate).not.toHaveBeenCalled();
+  expect(error).toHaveBeenCalledOnce();
+  error.mockRestore();
+});
