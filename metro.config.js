@@ -1,0 +1,16 @@
+const { getDefaultConfig } = require('expo/metro-config');
+
+const config = getDefaultConfig(__dirname);
+config.resolver.assetExts.push('wasm', 'sqlite');
+config.transformer.assetPlugins = [require.resolve('./tools/pictures/shortHashes')];
+
+// The bundler writes settings into the modules that it caches: other settings need another cache.
+config.cacheVersion = JSON.stringify(Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_')));
+
+// While developing, the local service answers at the address of the bundler, so that phones reach it too.
+config.server.enhanceMiddleware = (bundler) => {
+  const { app } = require('tsx/cjs/api').require('./server/app.ts', __filename);
+  return (request, response, next) => app(request, response, () => bundler(request, response, next));
+};
+
+module.exports = config;

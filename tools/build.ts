@@ -1,0 +1,58 @@
+// Builds the browser app into `dist`, unless it is there and nothing that goes into it has changed since.
+import { createHash } from 'node:crypto';
+import { existsSync, readdirSync, readFileSync, statSync } from 'node:fs';
+import { readdir, readFile, rename, rm, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { promisify } from 'node:util';
+import { brotliCompress } from 'node:zlib';
+import { run } from './run';
+
+const target = 'dist';
+const unfinished = 'dist.new';
+const stamp = '.inputs';
+
+/** Changes with every file and every setting that the build reads. */
+function fingerprint() {
+  const configuration = readdirSync('.').filter((name) => /^\.env|\.config\.js$|\.json$|^index\.ts$/.test(name));
+  const sources = readdirSync('src', { recursive: true, encoding: 'utf8' }).map((name) => join('src', name));
+  const files = [...configuration, ...sources].map((file) => {
+    const { mtimeMs, size } = statSync(file);
+    return [file, mtimeMs, size];
+  });
+  const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
+  return createHash('sha256')
+    .update(JSON.stringify([files, settings]))
+    .digest('hex');
+}
+
+/** Leaves a compressed copy beside each file that gains by it: better and quicker than compressing at each request. */
+async function compress(folder: string) {
+  const names = await readdir(folder, { recursive: true });
+  await Promise.all(
+    names
+      .filter((name) => /\.(js|css|svg|ttf|wasm|sqlite)$/.test(name))
+      .map(async (name) => {
+        const file = join(folder, name);
+        await writeFile(`${file}.br`, await promisify(brotliCompress)(await readFile(file)));
+      }),
+  );
+}
+
+async function build() {
+  const inputs = fingerprint();
+  const built = join(target, stamp);
+  if (existsSync(built) && readFileSync(built, 'utf8') === inputs) return;
+
+  console.log('Building the app, which takes a minute the first time …');
+  const { succeeded, output } = await run(`expo export --platform web --output-dir ${unfinished}`);
+  if (!succeeded) throw new Error(output);
+  await compress(unfinished);
+  await writeFile(join(unfinished, stamp), inputs);
+  await rm(target, { recursive: true, force: true });
+  await rename(unfinished, target);
+}
+
+build().catch((error: Error) => {
+  console.error(error.message);
+  process.exitCode = 1;
+});
