@@ -42,7 +42,7 @@ const optimizeDeps = {
   },
 };
 /** Never reached by the browser build. */
-const nativeOnly = /^react-native$|metro-runtime|expo-sqlite|@rnmapbox/;
+const nativeOnly = /^react-native$|metro-runtime|expo-sqlite|@rnmapbox|@amplitude/;
 const bundled = {
   enabled: true,
   include: [
@@ -53,6 +53,9 @@ const bundled = {
     '@testing-library/react',
   ],
 };
+
+// What a test says of a time must hold on every machine.
+process.env.TZ = 'UTC';
 
 export default defineConfig({
   plugins: [worklets],

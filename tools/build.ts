@@ -14,7 +14,9 @@ const stamp = '.inputs';
 /** Changes with every file and every setting that the build reads. */
 function fingerprint() {
   const configuration = readdirSync('.').filter((name) => /^\.env|\.config\.js$|\.json$|^index\.ts$/.test(name));
-  const sources = readdirSync('src', { recursive: true, encoding: 'utf8' }).map((name) => join('src', name));
+  const sources = ['src', 'assets']
+    .filter((folder) => existsSync(folder))
+    .flatMap((folder) => readdirSync(folder, { recursive: true, encoding: 'utf8' }).map((name) => join(folder, name)));
   const files = [...configuration, ...sources].map((file) => {
     const { mtimeMs, size } = statSync(file);
     return [file, mtimeMs, size];
