@@ -13,7 +13,7 @@ export const EmptyTab = observer(function EmptyTab({ tab }: { tab: Tab }) {
       <AppText role="heading" style={[styles.title, { color: colors.textPrimary }]}>
         {tab.route}
       </AppText>
-      <AppText style={[styles.purpose, { color: colors.textSecondary }]}>{tab.purpose}</AppText>
+      <AppText style={[styles.purpose, { color: colors.textSecondary }]}>Coming here: {tab.purpose}</AppText>
     </View>
   );
 });

@@ -21,28 +21,28 @@ export const tabs: Tab[] = [
   {
     route: Route.Home,
     icon: ImageAssets.tabView.homeIcon,
-    purpose: 'Your lake, its conditions and the patterns that fit them.',
+    purpose: 'your lake, its conditions and the patterns that fit them.',
     focusMetric: AppMetricTypeCode.HomeTabFocus,
     offerTooltips: (toolTipStore) => toolTipStore.tryAutoInvokeGenerationReleases(false),
   },
   {
     route: Route.Map,
     icon: ImageAssets.tabView.mapIcon,
-    purpose: 'The best areas of your lake.',
+    purpose: 'the best areas of your lake.',
     isAlwaysLive: true,
     focusMetric: AppMetricTypeCode.MapTabFocus,
   },
   {
     route: Route.Baits,
     icon: ImageAssets.tabView.baitsIcon,
-    purpose: 'The baits that work today.',
+    purpose: 'the baits that work today.',
     focusMetric: AppMetricTypeCode.BaitsTabFocus,
     offerTooltips: (toolTipStore) => toolTipStore.tryAutoInvokeBaitTool(),
   },
   {
     route: Route.Weather,
     icon: ImageAssets.weatherIconSunnyLightMode,
-    purpose: 'Feeding windows, temperature, wind and pressure, hour by hour.',
+    purpose: 'feeding windows, temperature, wind and pressure, hour by hour.',
     isBuiltAtStart: true,
     focusMetric: AppMetricTypeCode.WeatherTabFocus,
     offerTooltips: (toolTipStore) => toolTipStore.tryAutoInvokeWeather(false),
@@ -50,7 +50,7 @@ export const tabs: Tab[] = [
   {
     route: Route.Settings,
     icon: ImageAssets.tabView.settingsIcon,
-    purpose: 'Your account, your preferences and help.',
+    purpose: 'your account, your preferences and help.',
   },
 ];
 

@@ -4,11 +4,12 @@ import type { KeyValue } from './keyValue';
 // IndexedDB holds more than the 5 MB of the browser's local storage.
 const store = createStore('key-value', 'items');
 
+/** Each function is asynchronous, so that a browser without storage fails the same way as a full one. */
 export const keyValue: KeyValue = {
   get: async (key) => (await get<string>(key, store)) ?? null,
   getMany: async (names) => (await getMany<string | undefined>(names, store)).map((value) => value ?? null),
-  set: (key, value) => set(key, value, store),
-  remove: (names) => delMany(names, store),
-  keys: () => keys<string>(store),
-  clear: () => clear(store),
+  set: async (key, value) => set(key, value, store),
+  remove: async (names) => delMany(names, store),
+  keys: async () => keys<string>(store),
+  clear: async () => clear(store),
 };
