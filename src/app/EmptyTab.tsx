@@ -8,7 +8,7 @@ import type { Tab } from './tabs';
 export const EmptyTab = observer(function EmptyTab({ tab }: { tab: Tab }) {
   const { colors } = useStores().uiStore;
   return (
-    <View style={[styles.fill, { backgroundColor: colors.panelPrimary }]}>
+    <View style={styles.fill}>
       <Image source={tab.icon} tintColor={colors.textTertiary} style={styles.icon} />
       <AppText role="heading" style={[styles.title, { color: colors.textPrimary }]}>
         {tab.route}

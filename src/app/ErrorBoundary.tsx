@@ -52,7 +52,8 @@ const FailureMessage = observer(function FailureMessage({ action, onPress }: { a
 });
 
 const styles = StyleSheet.create({
-  fill: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24, gap: 20 },
+  // Sheets have no frame of their own that the message could fill.
+  fill: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', padding: 24, gap: 20 },
   text: { fontSize: 16, textAlign: 'center' },
   button: { borderRadius: 10, paddingHorizontal: 24, paddingVertical: 12 },
 });

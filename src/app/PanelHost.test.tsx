@@ -24,7 +24,7 @@ test('the host follows the store, and a panel that fails can be closed', () => {
   const { uiStore } = stores;
   const rows = [
     row(Panels.SURVEY, (close) => <Text onPress={close}>survey</Text>),
-    row(Panels.UPDATE, () => <Broken />),
+    { ...row(Panels.UPDATE, () => <Broken />), frame: undefined },
   ];
   render(
     <StoresContext value={stores}>
@@ -39,6 +39,8 @@ test('the host follows the store, and a panel that fails can be closed', () => {
 
   const error = vi.spyOn(console, 'error').mockReturnValue();
   act(() => uiStore.openUpdatePanel());
+  // A sheet has no frame: its message must lie over the tabs, not beside them.
+  expect(getComputedStyle(screen.getByRole('alert')).position).toBe('absolute');
   fireEvent.click(screen.getByRole('button', { name: 'Close' }));
   expect(uiStore.activePanel).toBeNull();
   expect(screen.queryByRole('alert')).toBeNull();

@@ -34,6 +34,7 @@ export const TabView = observer(function TabView() {
       <Navigator.Navigator
         screenOptions={{
           headerShown: false,
+          sceneStyle: { backgroundColor: colors.panelPrimary },
           tabBarHideOnKeyboard: true,
           tabBarActiveTintColor: colors.vibrantBlue,
           tabBarInactiveTintColor: colors.textSecondary,

@@ -1,6 +1,7 @@
 import type { ImageSourcePropType } from 'react-native';
 import { AppMetricTypeCode } from '@/services/metrics';
 import type { ToolTipStore } from '@/stores/ToolTipStore';
+import type { UIStore } from '@/stores/ui/UIStore';
 import { Route } from '@/stores/ui/vocabulary';
 import { ImageAssets } from '@/theme/images';
 
@@ -13,7 +14,7 @@ export interface Tab {
   isBuiltAtStart?: boolean;
   /** Goes on drawing while another tab is in front. */
   isAlwaysLive?: boolean;
-  focusMetric?: AppMetricTypeCode;
+  recordFocus?: (uiStore: UIStore) => void;
   offerTooltips?: (toolTipStore: ToolTipStore) => void;
 }
 
@@ -22,7 +23,10 @@ export const tabs: Tab[] = [
     route: Route.Home,
     icon: ImageAssets.tabView.homeIcon,
     purpose: 'your lake, its conditions and the patterns that fit them.',
-    focusMetric: AppMetricTypeCode.HomeTabFocus,
+    recordFocus: (uiStore) =>
+      uiStore.addAppMetric(AppMetricTypeCode.HomeTabFocus, JSON.stringify({ lakeId: uiStore.selectedLake?.id }), [
+        'lakeId',
+      ]),
     offerTooltips: (toolTipStore) => toolTipStore.tryAutoInvokeGenerationReleases(false),
   },
   {
@@ -30,13 +34,13 @@ export const tabs: Tab[] = [
     icon: ImageAssets.tabView.mapIcon,
     purpose: 'the best areas of your lake.',
     isAlwaysLive: true,
-    focusMetric: AppMetricTypeCode.MapTabFocus,
+    recordFocus: (uiStore) => uiStore.addAppMetric(AppMetricTypeCode.MapTabFocus),
   },
   {
     route: Route.Baits,
     icon: ImageAssets.tabView.baitsIcon,
     purpose: 'the baits that work today.',
-    focusMetric: AppMetricTypeCode.BaitsTabFocus,
+    recordFocus: (uiStore) => uiStore.addAppMetric(AppMetricTypeCode.BaitsTabFocus),
     offerTooltips: (toolTipStore) => toolTipStore.tryAutoInvokeBaitTool(),
   },
   {
@@ -44,7 +48,7 @@ export const tabs: Tab[] = [
     icon: ImageAssets.weatherIconSunnyLightMode,
     purpose: 'feeding windows, temperature, wind and pressure, hour by hour.',
     isBuiltAtStart: true,
-    focusMetric: AppMetricTypeCode.WeatherTabFocus,
+    recordFocus: (uiStore) => uiStore.addAppMetric(AppMetricTypeCode.WeatherTabFocus),
     offerTooltips: (toolTipStore) => toolTipStore.tryAutoInvokeWeather(false),
   },
   {
@@ -53,5 +57,3 @@ export const tabs: Tab[] = [
     purpose: 'your account, your preferences and help.',
   },
 ];
-
-export const iconForRoute = (route: Route) => tabs.find((tab) => tab.route === route)?.icon;

@@ -42,8 +42,4 @@ export class MapStore {
   constructor(readonly authenticatedApi: AxiosInstance | null = null) {
     makeAutoObservable(this, { authenticatedApi: false }, { autoBind: true, deep: false });
   }
-
-  setRecentSatelliteReferenceNow(time: DateTime) {
-    this.recentSatelliteReferenceNow = time.toUTC();
-  }
 }

@@ -1,0 +1,29 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { runInAction } from 'mobx';
+import { RootStore } from '@/stores/RootStore';
+import { StoresContext } from '@/stores/StoresContext';
+import { MapSubPanel, Route } from '@/stores/ui/vocabulary';
+import { TabView } from './TabView';
+
+const targetBounds = { min: { longitude: 1, latitude: 2 }, max: { longitude: 3, latitude: 4 } };
+
+test('a change of tab closes the sheet over the map, new bounds for the open map do not', () => {
+  const stores = new RootStore();
+  const { uiStore } = stores;
+  const openLayers = () => runInAction(() => (uiStore.activeMapSubPanel = MapSubPanel.LayerOptions));
+  render(
+    <StoresContext value={stores}>
+      <TabView />
+    </StoresContext>,
+  );
+  expect(uiStore.activeTab).toBe(Route.Home);
+
+  openLayers();
+  fireEvent.click(screen.getByRole('tab', { name: 'Map' }));
+  expect([uiStore.previousTab, uiStore.activeTab, uiStore.activeMapSubPanel]).toEqual([Route.Home, Route.Map, null]);
+
+  openLayers();
+  act(() => uiStore.tabNavigation?.navigate(Route.Map, { targetBounds, timestamp: 1 }));
+  expect(uiStore.activeMapSubPanel).toBe(MapSubPanel.LayerOptions);
+  expect(uiStore.previousTab).toBe(Route.Home);
+});
