@@ -1,3 +1,8 @@
+import type { AxiosInstance } from 'axios';
+import { DateTime } from 'luxon';
+import { FENNICK_API_URL, baseApi } from '@/services/api';
+import { authenticatedEndpoints, endpoints } from '@/services/endpoints';
+
 /** Tile paths of the base data layers; the web service may leave any out. */
 export interface BaseMapUrls {
   /** Water bodies, water areas and flowlines. */
@@ -53,4 +58,62 @@ export interface LakeMaps {
   waterClarityMaps: WaterClarityMap[] | null;
   lakePolygonMap: { tilePath: string } | null;
   tidalAreaMap: TidalAreaMap | null;
+}
+
+const baseMapFields = ['baseMapUrl', 'lakePolygonsUrl', 'inflowsUrl', 'windEffects', 'windEffectsV2'] as const;
+
+/** Null when the web service has nothing to say. */
+export async function getBaseMaps(): Promise<BaseMapUrls | null> {
+  const { data } = await baseApi.get<{ baseMapType: number; tilePath: string }[] | null>(
+    FENNICK_API_URL + endpoints.baseMap,
+  );
+  if (!data) return null;
+  const urls: BaseMapUrls = {};
+  for (const { baseMapType, tilePath } of data) {
+    const field = baseMapFields[baseMapType - 1];
+    if (field) urls[field] = tilePath;
+  }
+  return urls;
+}
+
+/** The run of the streamflow forecast that began at `cycle`, or the latest one. */
+export async function getFlowForecastMap(cycle?: string): Promise<FlowForecastMapInfo | null> {
+  const { data } = await baseApi.get<FlowForecastMapInfo[]>(FENNICK_API_URL + endpoints.flowForecastMaps, {
+    params: { cycle, recordCount: 1 },
+  });
+  if (!Array.isArray(data)) throw new Error('Not a list of forecast runs');
+  return data[0] ?? null;
+}
+
+/** The days with recent satellite imagery in a box, in degrees. */
+export async function getSatelliteDates(
+  api: AxiosInstance,
+  box: { west: number; south: number; east: number; north: number },
+): Promise<SatelliteDate[]> {
+  const { data } = await api.get<{ dates: SatelliteDate[] }>(authenticatedEndpoints.satelliteDates, { params: box });
+  return data.dates;
+}
+
+const HOUR = 3_600_000;
+
+/** The hours before and after the start of its run that a tidal map covers, told by the end of its path. */
+export function getTidalAreaMapFrameRange(tilePath: string): { min: number; max: number } {
+  const ends = tilePath.match(/_([hf])(\d+)[^_]*_([hf])(\d+)[^_]*$/);
+  if (!ends) return { min: 0, max: 48 };
+  const hours = [1, 3].map((place) => Number(ends[place + 1]) * (ends[place] === 'h' ? -1 : 1));
+  return { min: Math.min(...hours), max: Math.max(...hours) };
+}
+
+/** In milliseconds since the epoch; null when the map doesn't tell. */
+export function getTidalAreaMapTimestampRange({ cycle, tilePath }: TidalAreaMap): { min: number; max: number } | null {
+  if (!cycle || !tilePath) return null;
+  const start = DateTime.fromFormat(cycle, 'yyyyMMdd_HH', { zone: 'utc' });
+  if (!start.isValid) return null;
+  const { min, max } = getTidalAreaMapFrameRange(tilePath);
+  return { min: start.toMillis() + min * HOUR, max: start.toMillis() + max * HOUR };
+}
+
+export function isTimestampInTidalAreaMapRange(map: TidalAreaMap, timestamp: number | null): boolean {
+  const range = getTidalAreaMapTimestampRange(map);
+  return timestamp !== null && range !== null && timestamp >= range.min && timestamp <= range.max;
 }

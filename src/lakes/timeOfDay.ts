@@ -23,6 +23,33 @@ export interface SolarTimes {
   altitude: number[];
 }
 
+export interface TimeOfDayRange {
+  timeOfDay: TimeOfDay;
+  /** `min` belongs to the period, `max` to the next one. */
+  range: { min: number; max: number };
+}
+
+const EDGE = 90 * 60_000;
+
+/** The four periods of a day, cut at 90 minutes after dawn, at noon and at 90 minutes before dusk. */
+export function getTimeRanges({ dawn, noon, dusk }: Pick<SolarTimes, 'dawn' | 'noon' | 'dusk'>): TimeOfDayRange[] {
+  const [sunriseEnd, sunsetStart] = [Math.min(dawn + EDGE, noon), Math.max(noon, dusk - EDGE)];
+  return [
+    { timeOfDay: TimeOfDay.Sunrise, range: { min: dawn, max: sunriseEnd } },
+    { timeOfDay: TimeOfDay.Morning, range: { min: sunriseEnd, max: noon } },
+    { timeOfDay: TimeOfDay.Afternoon, range: { min: noon, max: sunsetStart } },
+    { timeOfDay: TimeOfDay.Sunset, range: { min: sunsetStart, max: dusk } },
+  ];
+}
+
+/** The period that holds `time`. Before dawn that is the first one, after dusk the last one. */
+export const timeOfDayAt = (ranges: readonly TimeOfDayRange[], time: number): TimeOfDay =>
+  ranges.find(({ range }) => range.max > time)?.timeOfDay ?? TimeOfDay.Sunset;
+
+/** The place of a period in the day; 0 for none. */
+export const timeOfDayIndex = (timeOfDay: TimeOfDay | null) =>
+  Math.max(0, Object.values(TimeOfDay).indexOf(timeOfDay as TimeOfDay));
+
 export const MoonPhaseCategory = {
   NewMoon: 'New Moon',
   WaxingCrescent: 'Waxing Crescent',

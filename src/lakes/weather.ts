@@ -48,6 +48,23 @@ export const SkyCondition = {
 } as const;
 export type SkyCondition = ValueOf<typeof SkyCondition>;
 
+/** The weather of one hour as the web service sends it; history repeats what the forecast said. */
+export interface WeatherTimeSliceResource {
+  /** ISO text with the lake's UTC offset. */
+  dateTime: string;
+  isCloudy?: boolean;
+  cloudCoverPercentage?: number;
+  precipitationProbability: number;
+  precipitationAmountInches?: number;
+  temperature: number;
+  pressure: number;
+  uvIndex?: number;
+  windSpeed: number;
+  windGust?: number;
+  windDirectionDegrees: number;
+  skyCondition: SkyCondition;
+}
+
 /** The weather of one hour: °F, inHg, mph, inches and percent. The order of the fields is that of the stored JSON. */
 export interface WeatherDetail {
   /** In the lake's own UTC offset. */

@@ -119,7 +119,7 @@ export interface AppMetric {
   secondsSinceAppOpened: number;
   platform: string;
   appVersion: string;
-  environment?: AppEnvironment;
+  environment?: AppEnvironment | null;
   /** Absent between two sessions. */
   sessionId?: string;
 }

@@ -1,16 +1,124 @@
 import type { Lake } from '@/lakes/Lake';
+import { keyValue } from '@/platform/keyValue';
+import { FENNICK_API_URL, baseApi } from '@/services/api';
+import { appMetricsDb, storedToAppMetric } from '@/services/AppMetricsDatabase';
 import type { CustomerIOService } from '@/services/CustomerIOService';
-import type { AppMetric } from '@/services/metrics';
+import { endpoints } from '@/services/endpoints';
+import {
+  type AppMetric,
+  mapFennickEventIdToAmplitudeEventId,
+  mapFennickEventIdToFirebaseEventId,
+} from '@/services/metrics';
+import { analytics } from '@/services/outside/analytics';
+import { errorReporter } from '@/services/outside/errorReporter';
+import { eventLogger } from '@/services/outside/eventLogger';
+
+const BATCH_SIZE = 10;
+const FLUSH_INTERVAL = 10 * 60_000;
+/** With more events than this after a failed upload, all are given up. */
+const MAX_STORED = 500;
+/** Where older versions of the app kept their events. */
+const LEGACY_QUEUE = 'appMetricQueue';
 
 /** Takes every usage event: passes it to the outside services, keeps it and uploads it. */
 export class AppMetricsStore {
   initializationPromise: Promise<void> | null = null;
+  private flushPromise: Promise<void> | null = null;
+  /** Of the last successful upload of this run. */
+  private timeOfLastFlush: number | null = null;
 
   constructor(readonly customerIOService: CustomerIOService) {}
 
-  /** Opens the database of events. */
-  async init() {}
+  /** Takes over the events of an older version. */
+  async init() {
+    try {
+      const text = await keyValue.get(LEGACY_QUEUE);
+      if (!text) return;
+      const queue = JSON.parse(text) as AppMetric[];
+      if (!queue.length) return;
+      await appMetricsDb.insertMetricsBatch(
+        queue.map((metric) => ({ ...metric, interactionDateTime: new Date(metric.interactionDateTime) })),
+      );
+    } catch (error) {
+      console.error('[AppMetricsStore] Migration failed, will retry on next launch:', error);
+      return;
+    }
+    try {
+      await keyValue.remove([LEGACY_QUEUE]);
+    } catch (error) {
+      console.warn('[AppMetricsStore] Failed to remove legacy data, may cause duplicates on next launch:', error);
+    }
+  }
 
   /** `propertyKeys` names the details that the outside services get too. Never rejects. */
-  async add(_metric: AppMetric, _propertyKeys?: string[], _lake?: Lake | null) {}
+  async add(metric: AppMetric, propertyKeys: readonly string[] = [], lake?: Lake | null) {
+    this.tellOutsideServices(metric, propertyKeys, lake);
+    try {
+      await appMetricsDb.insertMetric(metric);
+      const isOverdue = this.timeOfLastFlush !== null && Date.now() - this.timeOfLastFlush > FLUSH_INTERVAL;
+      if (isOverdue || (await appMetricsDb.getQueueCount()) >= BATCH_SIZE) await this.flushQueue();
+    } catch {
+      // The database has logged it, and no usage event is worth troubling the user.
+    }
+  }
+
+  private tellOutsideServices(metric: AppMetric, propertyKeys: readonly string[], lake?: Lake | null) {
+    const analyticsName = mapFennickEventIdToAmplitudeEventId(metric.userInteractionType);
+    const loggerName = mapFennickEventIdToFirebaseEventId(metric.userInteractionType);
+    const name = analyticsName ?? loggerName;
+    if (!name) return;
+
+    const properties = eventProperties(metric, propertyKeys, lake);
+    if (analyticsName) {
+      analytics.track(analyticsName, { ...properties });
+      void this.customerIOService.trackEvent(analyticsName, { ...properties });
+    }
+    if (loggerName) eventLogger.logEvent(loggerName, { ...properties }).catch(() => undefined);
+    errorReporter.addBreadcrumb({ category: 'user_action', message: name, data: properties, level: 'info' });
+  }
+
+  /** Uploads one batch. Whoever asks while an upload runs waits for that one. */
+  private async flushQueue() {
+    this.flushPromise ??= this.flushQueueInternal().finally(() => (this.flushPromise = null));
+    await this.flushPromise;
+  }
+
+  private async flushQueueInternal() {
+    const rows = await appMetricsDb.getMetricsBatch(BATCH_SIZE);
+    if (!rows.length) return;
+    try {
+      await baseApi.post(FENNICK_API_URL + endpoints.userInteractions, rows.map(storedToAppMetric));
+      await appMetricsDb.deleteMetricsByIds(rows.map(({ id }) => id));
+      this.timeOfLastFlush = Date.now();
+    } catch {
+      if ((await appMetricsDb.getQueueCount()) > MAX_STORED) await appMetricsDb.clearAllMetrics();
+    }
+  }
+}
+
+/** What the outside services learn of an event. Details that are empty, false or 0 are left out. */
+function eventProperties(metric: AppMetric, propertyKeys: readonly string[], lake?: Lake | null) {
+  const details = detailsOf(metric.value);
+  const properties: Record<string, unknown> = {
+    lakeId: metric.lakeId,
+    lakeName: lake?.name,
+    lakeState: lake?.state,
+    lakeType: lake?.lakeType,
+    lakeHasSectionOfLakeMap: lake?.hasSectionOfLakeMap,
+    lakeHasWaterClarityMap: lake?.hasTurbidityMap,
+  };
+  for (const key of ['value', ...propertyKeys]) properties[key] = details[key] || properties[key];
+  return Object.fromEntries(Object.entries(properties).filter(([, value]) => value));
+}
+
+/** The details of an event as an object; a single value stands under "value". */
+function detailsOf(text: string | undefined): Record<string, unknown> {
+  if (!text) return {};
+  let value: unknown = text;
+  try {
+    value = JSON.parse(text);
+  } catch {
+    // Plain text: the value itself.
+  }
+  return typeof value === 'object' && value !== null ? (value as Record<string, unknown>) : { value };
 }

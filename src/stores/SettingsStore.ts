@@ -1,6 +1,7 @@
-import { makeAutoObservable, reaction, runInAction } from 'mobx';
+import { makeAutoObservable, runInAction } from 'mobx';
 import { keyValue } from '@/platform/keyValue';
 import { Basemap, type TournamentSeries } from './mapVocabulary';
+import { saveChanges } from './savedFields';
 
 /** The fields that are kept, each under its own name, as JSON. */
 const saved = [
@@ -24,8 +25,6 @@ const saved = [
   'pinnedAnglerIds',
   'selectedTournamentSeries',
 ] as const satisfies (keyof SettingsStore)[];
-
-const WRITE_DELAY = 1000;
 
 /** The user's preferences, and which features the user has touched before. Screens assign the fields directly. */
 export class SettingsStore {
@@ -74,7 +73,7 @@ export class SettingsStore {
       saved.forEach((field, index) => this.restore(field, texts[index]));
       this.setWeatherLayoutMode();
     });
-    saved.forEach((field) => this.saveChanges(field));
+    saveChanges(this, saved);
     runInAction(() => (this.isLoaded = true));
   }
 
@@ -90,16 +89,5 @@ export class SettingsStore {
     } catch {
       console.warn(`[SettingsStore::restore] unreadable setting: ${field}`);
     }
-  }
-
-  /** The first change schedules the write, so a burst of changes costs one. */
-  private saveChanges(field: (typeof saved)[number]) {
-    reaction(
-      () => this[field],
-      (value) => {
-        keyValue.set(field, JSON.stringify(value)).catch(() => undefined);
-      },
-      { delay: WRITE_DELAY },
-    );
   }
 }

@@ -1,7 +1,22 @@
 import type { DateTime } from 'luxon';
-import { makeAutoObservable } from 'mobx';
+import { makeAutoObservable, runInAction } from 'mobx';
+import { Platform } from 'react-native';
+import { keyValue } from '@/platform/keyValue';
+import { AppEnvironment, AppMetricTypeCode } from '@/services/metrics';
+import { tournamentAuditDb, TournamentEventType, type TournamentEvent } from '@/services/TournamentAuditDatabase';
+import { getAppVersion } from '@/theme/appVersion';
 import type { AppMetricsStore } from './AppMetricsStore';
 import type { MapStore } from './MapStore';
+import { MapType } from './mapVocabulary';
+import { saveChanges } from './savedFields';
+
+const saved = [
+  'isTournamentModeEnabled',
+  'tournamentFilterShowAppOpens',
+  'tournamentFilterShowModeToggles',
+] as const satisfies (keyof TournamentAuditStore)[];
+
+const { AppOpened, AppBackgrounded, ModeEnabled, ModeDisabled } = TournamentEventType;
 
 /** Tournament mode, which hides what a competitor may not use, and the history that proves it. */
 export class TournamentAuditStore {
@@ -17,8 +32,8 @@ export class TournamentAuditStore {
   initializationPromise: Promise<void> | null = null;
 
   constructor(
-    readonly appMetricsStore: AppMetricsStore | null = null,
-    readonly mapStore: MapStore | null = null,
+    readonly appMetricsStore: Pick<AppMetricsStore, 'add'>,
+    readonly mapStore: Pick<MapStore, 'selectedMapLayer'>,
   ) {
     makeAutoObservable(
       this,
@@ -28,5 +43,109 @@ export class TournamentAuditStore {
   }
 
   /** Restores the mode and the filter. Never rejects. */
-  async init() {}
+  async init() {
+    try {
+      const texts = await keyValue.getMany([...saved]);
+      runInAction(() =>
+        saved.forEach((field, index) => {
+          const value: unknown = JSON.parse(texts[index] ?? 'null');
+          if (typeof value === 'boolean') this[field] = value;
+        }),
+      );
+    } catch (error) {
+      console.error('[TournamentAuditStore] Failed to load settings:', error);
+    }
+    // Older versions kept the dates, too.
+    keyValue.remove(['tournamentFilterStartDate', 'tournamentFilterEndDate']).catch(() => undefined);
+    saveChanges(this, saved);
+  }
+
+  /** Switching it on leaves a map layer that the mode hides. The caller writes the history. */
+  setTournamentModeEnabled(isEnabled: boolean) {
+    this.isTournamentModeEnabled = isEnabled;
+    const { mapStore } = this;
+    const isHidden = mapStore.selectedMapLayer === MapType.BestAreas || mapStore.selectedMapLayer === MapType.Patterns;
+    if (isEnabled && isHidden) mapStore.selectedMapLayer = MapType.WindEffects;
+  }
+
+  openTournamentFilterModal() {
+    this.isTournamentFilterModalVisible = true;
+  }
+
+  closeTournamentFilterModal() {
+    this.isTournamentFilterModalVisible = false;
+  }
+
+  setTournamentFilterShowAppOpens(isShown: boolean) {
+    this.tournamentFilterShowAppOpens = isShown;
+  }
+
+  setTournamentFilterShowModeToggles(isShown: boolean) {
+    this.tournamentFilterShowModeToggles = isShown;
+  }
+
+  setTournamentFilterStartDate(date: DateTime | null) {
+    this.tournamentFilterStartDate = date;
+  }
+
+  setTournamentFilterEndDate(date: DateTime | null) {
+    this.tournamentFilterEndDate = date;
+  }
+
+  logAppOpened() {
+    return this.logEvent(AppOpened);
+  }
+
+  logAppBackgrounded() {
+    return this.logEvent(AppBackgrounded);
+  }
+
+  async logModeEnabled() {
+    await this.logEvent(ModeEnabled);
+    this.logToAppMetrics(AppMetricTypeCode.TournamentModeEnabled);
+  }
+
+  async logModeDisabled() {
+    await this.logEvent(ModeDisabled);
+    this.logToAppMetrics(AppMetricTypeCode.TournamentModeDisabled);
+  }
+
+  /** A page of the history as the filter wants it, the newest first. Empty when it can't be read. */
+  async getHistoryPaginated(limit: number, offset: number): Promise<TournamentEvent[]> {
+    try {
+      return await tournamentAuditDb.getEventsFilteredPaginated(limit, offset, {
+        kinds: [
+          ...(this.tournamentFilterShowAppOpens ? [AppOpened, AppBackgrounded] : []),
+          ...(this.tournamentFilterShowModeToggles ? [ModeEnabled, ModeDisabled] : []),
+        ],
+        from: this.tournamentFilterStartDate?.startOf('day').toMillis() ?? null,
+        to: this.tournamentFilterEndDate?.endOf('day').toMillis() ?? null,
+      });
+    } catch (error) {
+      console.error('[TournamentAudit] Failed to get paginated history:', error);
+      return [];
+    }
+  }
+
+  /** Never rejects. */
+  private async logEvent(kind: TournamentEventType) {
+    try {
+      await tournamentAuditDb.insertEvent(kind);
+    } catch (error) {
+      console.error('[TournamentAudit] Failed to log event to local database:', error);
+    }
+  }
+
+  /** Unlike other usage events these name neither user nor session. */
+  private logToAppMetrics(userInteractionType: AppMetricTypeCode) {
+    void this.appMetricsStore.add({
+      userInteractionType,
+      interactionDateTime: new Date(),
+      isOrvelUser: true,
+      secondsSinceAppOpened: 0,
+      platform: Platform.OS,
+      appVersion: getAppVersion(),
+      environment: AppEnvironment.Production,
+    });
+  }
 }

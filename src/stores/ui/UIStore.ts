@@ -16,6 +16,7 @@ import type { BestAreaResult, Strategy, TournamentPattern, UniversalPattern } fr
 import type { BaitStyle, WaterClarity } from '@/patterns/vocabulary';
 import type { ApplicationUserPropertiesService } from '@/services/ApplicationUserPropertiesService';
 import type { CustomerIOService } from '@/services/CustomerIOService';
+import { LakeSurveyQueue } from '@/services/LakeSurveyQueue';
 import type { AppEnvironment } from '@/services/metrics';
 import { UITheme } from '@/theme/UITheme';
 import { Distance, Pressure, Speed, Temperature } from '@/theme/units';
@@ -29,6 +30,7 @@ import type { StartupModalQueue } from '../StartupModalQueue';
 import type { ToolTipStore } from '../ToolTipStore';
 import type { UserLakeStore } from '../UserLakeStore';
 import { appearanceMembers } from './appearance';
+import { identityMembers } from './identity';
 import { addMembers } from './members';
 import { mapMembers } from './map';
 import { metricMembers } from './metrics';
@@ -45,7 +47,9 @@ import type {
   UserSurveyMetaData,
 } from './records';
 import { holdSplashScreen, startupMembers } from './startup';
+import { surveyMembers } from './surveys';
 import { tabMembers } from './tabs';
+import { userMetaDataMembers } from './userMetaData';
 import {
   convertSystemTheme,
   type HelpPanel,
@@ -63,11 +67,14 @@ export interface SafeAreaInsets {
 }
 
 type Members = typeof appearanceMembers &
+  typeof identityMembers &
   typeof mapMembers &
   typeof metricMembers &
   typeof panelMembers &
   typeof startupMembers &
-  typeof tabMembers;
+  typeof surveyMembers &
+  typeof tabMembers &
+  typeof userMetaDataMembers;
 
 // oxlint-disable typescript/no-unsafe-declaration-merging -- `addMembers` below adds what the interface promises
 export interface UIStore extends Members {}
@@ -131,7 +138,6 @@ export class UIStore {
   // User and session
   userGuid: string | null = null;
   userEmail: string | null = null;
-  hasEmailAddressLoaded = false;
   appEnvironment: AppEnvironment | null = null;
   sessionId: string | null = null;
   /** Milliseconds since the epoch. */
@@ -197,7 +203,13 @@ export class UIStore {
   mapPreviewBounds: Bounds | null = null;
   mapBoundsSetTimestamp: number | null = null;
 
-  // Not observed. The root store sets the first two right after building this store.
+  // Not observed
+  /** The start of the usage session, in milliseconds since the epoch. */
+  appOpenedTime = Date.now();
+  /** Until then the selected lake is the app's choice, and no usage record names it. */
+  hasUserSelectedAnyLake = false;
+  readonly lakeSurveyQueue = new LakeSurveyQueue();
+  /** The root store sets this and the next one right after building this store. */
   toolTipStore: ToolTipStore | null = null;
   startupModalQueue: StartupModalQueue | null = null;
   tabNavigation: TabNavigation | null = null;
@@ -222,6 +234,9 @@ export class UIStore {
         userPropertiesService: false,
         appMetricsStore: false,
         userLakeStore: false,
+        appOpenedTime: false,
+        hasUserSelectedAnyLake: false,
+        lakeSurveyQueue: false,
         toolTipStore: false,
         startupModalQueue: false,
         tabNavigation: false,
@@ -230,9 +245,22 @@ export class UIStore {
     );
     this.updateOrientation(Dimensions.get('window'));
     this.setupOrientationListener();
-    void this.restoreTheme();
+    this.restorePreferences();
+    this.startUsageRecords();
+    void this.initializeUserEmail();
     void this.initializeUser();
   }
 }
 
-addMembers(UIStore, appearanceMembers, mapMembers, metricMembers, panelMembers, startupMembers, tabMembers);
+addMembers(
+  UIStore,
+  appearanceMembers,
+  identityMembers,
+  mapMembers,
+  metricMembers,
+  panelMembers,
+  startupMembers,
+  surveyMembers,
+  tabMembers,
+  userMetaDataMembers,
+);

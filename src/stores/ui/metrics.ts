@@ -1,10 +1,87 @@
+import { randomUUID } from 'expo-crypto';
+import { Platform } from 'react-native';
 import type { Lake } from '@/lakes/Lake';
-import type { AppMetricTypeCode } from '@/services/metrics';
+import { keyValue } from '@/platform/keyValue';
+import { AppMetricTypeCode } from '@/services/metrics';
+import { getAppVersion } from '@/theme/appVersion';
 import { membersOf } from './members';
 import type { UIStore } from './UIStore';
+import { StorageKey } from './vocabulary';
 
-/** Usage records. */
+/** Events that show that the user really does something with a lake, and not only looks at the first one. */
+const realInteractions: ReadonlySet<AppMetricTypeCode> = new Set([
+  AppMetricTypeCode.SelectLake,
+  AppMetricTypeCode.SelectWaterClarity,
+  AppMetricTypeCode.SelectFishingStyle,
+  AppMetricTypeCode.SelectSpecies,
+  AppMetricTypeCode.StrategyOpened,
+  AppMetricTypeCode.PatternOptionsOpened,
+  AppMetricTypeCode.PatternOptionsClosed,
+  AppMetricTypeCode.PatternOptionsSeasonChanged,
+  AppMetricTypeCode.PatternListOpened,
+  AppMetricTypeCode.PatternListClarityChanged,
+  AppMetricTypeCode.PatternOpened,
+  AppMetricTypeCode.WaterClarityMapToolSelected,
+  AppMetricTypeCode.WaterClarityMapToolFilterSliderChanged,
+  AppMetricTypeCode.WaterInflowPointsToolSelected,
+  AppMetricTypeCode.WaterInflowPointsToolFilterSliderChanged,
+  AppMetricTypeCode.BestAreaSelected,
+  AppMetricTypeCode.StrategyListOpened,
+  AppMetricTypeCode.WaterClarityLayerSelected,
+  AppMetricTypeCode.WaterInflowPointsLayerSelected,
+  AppMetricTypeCode.BestAreasLayerSelected,
+  AppMetricTypeCode.TournamentPatternsLayerSelected,
+  AppMetricTypeCode.PatternsLayerSelected,
+  AppMetricTypeCode.LakeLevelChartOpened,
+  AppMetricTypeCode.CurrentFlowChartOpened,
+]);
+
+/** Usage records and the sessions that they belong to. */
 export const metricMembers = membersOf<UIStore>()({
-  /** Records a usage event. `propertyKeys` names the details that the analytics services get too. */
-  addAppMetric(_type: AppMetricTypeCode, _details?: string, _propertyKeys?: string[], _lake?: Lake | null): void {},
+  /**
+   * Records a usage event. `propertyKeys` names the details that the analytics services get too. The event belongs to
+   * the given lake, to none when that is null, or else to the selected lake.
+   */
+  addAppMetric(type: AppMetricTypeCode, details?: string, propertyKeys?: string[], lake?: Lake | null): void {
+    this.setHasUserSelectedAnyLake(type);
+    const now = new Date();
+    const subject = lake === undefined && this.hasUserSelectedAnyLake ? this.selectedLake : lake;
+    void this.appMetricsStore.add(
+      {
+        userId: this.userGuid ?? undefined,
+        userInteractionType: type,
+        value: details,
+        lakeId: subject?.id,
+        interactionDateTime: now,
+        isOrvelUser: true,
+        secondsSinceAppOpened: Math.round((now.getTime() - this.appOpenedTime) / 1000),
+        platform: Platform.OS,
+        appVersion: getAppVersion(),
+        environment: this.appEnvironment,
+        sessionId: this.sessionId ?? undefined,
+      },
+      propertyKeys,
+      subject,
+    );
+  },
+
+  /** Without a kind of event the interaction is a real one. */
+  setHasUserSelectedAnyLake(type?: AppMetricTypeCode): void {
+    if (this.hasUserSelectedAnyLake || (type !== undefined && !realInteractions.has(type))) return;
+    this.hasUserSelectedAnyLake = true;
+    keyValue.set(StorageKey.hasUserSelectedAnyLake, 'true').catch(() => undefined);
+  },
+
+  /** A session lasts while the app is in front. */
+  startSession(): void {
+    this.appOpenedTime = Date.now();
+    this.sessionId = randomUUID().slice(0, 8);
+    this.addAppMetric(AppMetricTypeCode.SessionStart);
+  },
+
+  stopSession(): void {
+    if (this.sessionId === null) return;
+    this.addAppMetric(AppMetricTypeCode.SessionEnd);
+    this.sessionId = null;
+  },
 });

@@ -1,0 +1,115 @@
+import { DateTime } from 'luxon';
+import { getMoonIllumination, getMoonPosition, getMoonTimes, getPosition, getTimes } from 'suncalc';
+import type { Location } from './Lake';
+import {
+  type FeedingWindow,
+  FeedingWindowType,
+  MoonPhaseCategory,
+  type MoonPosition,
+  type MoonState,
+  type SolarTimes,
+} from './timeOfDay';
+
+// Sun and moon over a lake; import it whole, as `SolarEvent`. Times are instants in milliseconds since the epoch.
+
+const MINUTE = 60_000;
+const DAY = 24 * 60 * MINUTE;
+const SAMPLES = 400;
+const degrees = (radians: number) => (radians * 180) / Math.PI;
+
+/** The first sample lies on the start, the last on the end. */
+const sample = <T>(start: number, end: number, at: (time: Date) => T) =>
+  Array.from({ length: SAMPLES }, (_, index) => at(new Date(start + ((end - start) * index) / (SAMPLES - 1))));
+
+/** The sun's times on the solar day, from midnight to midnight by the sun, that holds `time`. */
+export function sunTimes({ latitude, longitude }: Location, time: number): Omit<SolarTimes, 'altitude'> {
+  const { dawn, sunrise, solarNoon, sunset, dusk } = getTimes(new Date(time), latitude, longitude);
+  return { dawn: +dawn, sunrise: +sunrise, sunset: +sunset, dusk: +dusk, noon: +solarNoon };
+}
+
+/** Whether it is dark at the lake. */
+export function isNight(location: Location, time: number) {
+  const { dawn, dusk } = sunTimes(location, time);
+  return time < dawn || time > dusk;
+}
+
+/** The sun on the calendar day that holds `time` in a zone, by default the device's. */
+export function forLocation(location: Location, time: number, zoneName = 'local'): SolarTimes {
+  const start = DateTime.fromMillis(time, { zone: zoneName }).startOf('day').toMillis();
+  return {
+    // At noon the solar day and the calendar day agree, wherever the lake lies in its zone.
+    ...sunTimes(location, start + DAY / 2),
+    altitude: sample(start, start + DAY, (moment) =>
+      degrees(getPosition(moment, location.latitude, location.longitude).altitude),
+    ),
+  };
+}
+
+type MoonEvent = { time: number; isRise: boolean };
+
+/** Every moonrise and moonset from the UTC day of `from` to that of `to`, in order. */
+function moonEvents({ latitude, longitude }: Location, from: number, to: number): MoonEvent[] {
+  const events: MoonEvent[] = [];
+  for (let day = Math.floor(from / DAY) * DAY; day <= to; day += DAY) {
+    const { rise, set } = getMoonTimes(new Date(day), latitude, longitude, true);
+    if (rise) events.push({ time: +rise, isRise: true });
+    if (set) events.push({ time: +set, isRise: false });
+  }
+  events.sort((first, second) => first.time - second.time);
+  // An event at midnight can be found from both sides.
+  return events.filter(({ time, isRise }, index) => {
+    const previous = events[index - 1];
+    return !previous || previous.isRise !== isRise || time - previous.time > 60 * MINUTE;
+  });
+}
+
+/**
+ * When fish feed: for an hour around moonrise and moonset, for two hours around the middle between them. The windows of
+ * the day of `time` and of its neighbours, in order; they may overlap.
+ */
+export function feedingWindows(location: Location, time: number): FeedingWindow[] {
+  const around = (type: FeedingWindow['type'], middle: number): FeedingWindow => {
+    const half = (type === FeedingWindowType.Major ? 60 : 30) * MINUTE;
+    return { type, time: middle, start: middle - half, end: middle + half };
+  };
+  return moonEvents(location, time - DAY, time + DAY).flatMap((event, index, events) => {
+    const next = events[index + 1];
+    const minor = around(FeedingWindowType.Minor, event.time);
+    return next ? [minor, around(FeedingWindowType.Major, (event.time + next.time) / 2)] : [minor];
+  });
+}
+
+const quarters = [
+  { before: 0.25, turn: MoonPhaseCategory.FirstQuarter, illumination: 0.5, until: MoonPhaseCategory.WaxingCrescent },
+  { before: 0.5, turn: MoonPhaseCategory.FullMoon, illumination: 1, until: MoonPhaseCategory.WaxingGibbous },
+  { before: 0.75, turn: MoonPhaseCategory.LastQuarter, illumination: 0.5, until: MoonPhaseCategory.WaningGibbous },
+];
+
+/** The phase of the 24 hours from `date`; one in which the moon turns is named after the turn. */
+export function getMoonPhase(date: DateTime): Pick<MoonState, 'phase' | 'illumination'> {
+  const first = getMoonIllumination(date.toJSDate());
+  const last = getMoonIllumination(date.plus({ days: 1 }).toJSDate());
+  if (last.phase < first.phase) return { phase: MoonPhaseCategory.NewMoon, illumination: 0 };
+  const turn = quarters.find(({ before }) => first.phase < before && last.phase >= before);
+  if (turn) return { phase: turn.turn, illumination: turn.illumination };
+  return {
+    phase: quarters.find(({ before }) => last.phase < before)?.until ?? MoonPhaseCategory.WaningCrescent,
+    illumination: (first.fraction + last.fraction) / 2,
+  };
+}
+
+/** The moon on the calendar day of `date`, in the date's zone. */
+export function getMoonStateForDay(location: Location, date: DateTime): MoonState {
+  const [start, end] = [date.startOf('day').toMillis(), date.endOf('day').toMillis()];
+  const events = moonEvents(location, start, end).filter(({ time }) => time >= start && time <= end);
+  return {
+    ...getMoonPhase(date),
+    position: sample(start, end, (time): MoonPosition => {
+      const { fraction, phase } = getMoonIllumination(time);
+      const { altitude } = getMoonPosition(time, location.latitude, location.longitude);
+      return { altitude: degrees(altitude), illumination: fraction, phase };
+    }),
+    rise: events.find(({ isRise }) => isRise)?.time ?? null,
+    set: events.find(({ isRise }) => !isRise)?.time ?? null,
+  };
+}

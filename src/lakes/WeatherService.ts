@@ -1,0 +1,76 @@
+import { DateTime } from 'luxon';
+import { keyValue } from '@/platform/keyValue';
+import type { Lake } from './Lake';
+import type { LakeWeather, WeatherDetail, WeatherTimeSliceResource } from './weather';
+import { parseLakeWeather, weatherDb } from './WeatherDatabase';
+import { type BuiltWeather, buildWeather } from './weatherDays';
+import { toWeatherDetail } from './weatherDetails';
+
+type Place = Pick<Lake, 'id' | 'location'>;
+
+const backCastKey = (lakeId: number, date: string) => `backcast_weather_${lakeId}_${date}`;
+
+/**
+ * The weather of lakes, live or, given the `date` of a past day as yyyy-MM-dd, that day's. Whatever arrives is kept, the
+ * live weather in its database, each past day in the key-value store.
+ */
+export class WeatherService {
+  /** Null when nothing readable is kept. */
+  async getCachedWeatherForLake(lakeId: number, date: string | null = null): Promise<LakeWeather | null> {
+    try {
+      if (!date) return await weatherDb.getWeatherForLake(lakeId);
+      const text = await keyValue.get(backCastKey(lakeId, date));
+      return text ? parseLakeWeather(text) : null;
+    } catch {
+      return null;
+    }
+  }
+
+  /** Nobody waits for the write: the weather is on screen already. */
+  private saveWeatherForLake(lake: Place, weatherDetails: WeatherDetail[], refreshedOn: DateTime, date: string | null) {
+    const weather: LakeWeather = { location: lake.location, lakeId: lake.id, refreshedOn, weatherDetails };
+    const write = date
+      ? keyValue.set(backCastKey(lake.id, date), JSON.stringify(weather))
+      : weatherDb.saveWeatherForLake(weather);
+    write.catch(() => undefined);
+  }
+
+  /** Takes the forecast that was just fetched. */
+  setWeatherForLake(
+    lake: Place,
+    slices: readonly WeatherTimeSliceResource[],
+    now: DateTime,
+    date: string | null = null,
+  ): BuiltWeather | null {
+    const refreshedOn = DateTime.now();
+    const details = slices.map((slice) => toWeatherDetail(slice, lake.location, refreshedOn));
+    this.saveWeatherForLake(lake, details, refreshedOn, date);
+    return buildWeather(lake.location, details, now, date !== null);
+  }
+
+  /** Adds past hours to the weather that is kept. Hours that it holds already stay as they are. */
+  async setHistoricalWeatherForLake(
+    lake: Place,
+    slices: readonly WeatherTimeSliceResource[],
+    now: DateTime,
+    date: string | null = null,
+  ): Promise<BuiltWeather | null> {
+    const cached = await this.getCachedWeatherForLake(lake.id, date);
+    if (!cached?.weatherDetails.length) return null;
+    const { refreshedOn, weatherDetails } = cached;
+    const known = new Set(weatherDetails.map(({ dateTime }) => dateTime.toMillis()));
+    const details = slices
+      .map((slice) => toWeatherDetail(slice, lake.location, refreshedOn))
+      .filter(({ dateTime }) => !known.has(dateTime.toMillis()))
+      .concat(weatherDetails)
+      .sort((first, second) => first.dateTime.toMillis() - second.dateTime.toMillis());
+    this.saveWeatherForLake(lake, details, refreshedOn, date);
+    return buildWeather(lake.location, details, now, date !== null);
+  }
+
+  /** The weather that is kept, cut into days. */
+  async getWeather(lake: Place, now: DateTime, date: string | null = null): Promise<BuiltWeather | null> {
+    const cached = await this.getCachedWeatherForLake(lake.id, date);
+    return cached && buildWeather(lake.location, cached.weatherDetails, now, date !== null);
+  }
+}

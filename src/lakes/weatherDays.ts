@@ -1,0 +1,104 @@
+import type { DateTime } from 'luxon';
+import type { Location } from './Lake';
+import * as SolarEvent from './SolarEvent';
+import { getTimeRanges, TimeOfDay, timeOfDayAt, type TimeOfDayRange } from './timeOfDay';
+import type { HourlyWeatherBlock, WeatherBlock, WeatherDay, WeatherDetail } from './weather';
+
+const HOUR = 3_600_000;
+const DAY_INDEXES = [-2, -1, 0, 1, 2, 3, 4, 5, 6];
+/** An hour's weather counts for the moments less than 31 minutes away. */
+const REACH = 31 * 60;
+
+const inSeconds = (millis: number) => Math.floor(millis / 1000);
+
+/** Finds the weather of a moment: the first hour of the list that is near enough. */
+function lookup(details: readonly WeatherDetail[]) {
+  const times = details.map(({ dateTime }) => inSeconds(dateTime.toMillis()));
+  return (moment: number) => {
+    const seconds = inSeconds(moment);
+    return details[times.findIndex((time) => Math.abs(time - seconds) < REACH)] ?? null;
+  };
+}
+
+function nearest(details: readonly WeatherDetail[], moment: number) {
+  const distance = ({ dateTime }: WeatherDetail) => Math.abs(dateTime.toMillis() - moment);
+  return details.reduce((best, detail) => (distance(detail) < distance(best) ? detail : best));
+}
+
+export interface BuiltWeather {
+  /** From the day before yesterday to six days ahead. */
+  blocks: WeatherDay[];
+  /** The weather of `now`. */
+  current: WeatherDetail | null;
+}
+
+/**
+ * Cuts a lake's hours into days. In back-cast mode `now` lies on a past day, and every period of it is shown; otherwise
+ * a period that is over has no weather. Null without hours to cut.
+ */
+export function buildWeather(
+  location: Location,
+  details: readonly WeatherDetail[],
+  now: DateTime,
+  isBackCast: boolean,
+): BuiltWeather | null {
+  const reference = details.find(({ dateTime }) => dateTime > now) ?? details[1];
+  if (!reference || details.length < 2) return null;
+  const weatherAt = lookup(details);
+  const today = now.setZone(reference.dateTime.zone);
+
+  const blocks = DAY_INDEXES.map((dayIndex): WeatherDay => {
+    // Clocks may change within the nine days, and each day has the offset of its noon.
+    const there = today.plus({ days: dayIndex });
+    const { zone } = nearest(
+      details,
+      there.set({ hour: 12, minute: 0, second: 0, millisecond: 0 }).toMillis(),
+    ).dateTime;
+    const date = there.setZone(zone, { keepLocalTime: true });
+    const start = date.startOf('day').toMillis();
+    const solarEvent = SolarEvent.forLocation(location, start, zone.name);
+    const ranges = getTimeRanges(solarEvent);
+
+    const hourlyBlocks = Array.from({ length: 24 }, (_, hour): HourlyWeatherBlock => {
+      const timestamp = start + hour * HOUR;
+      const weather = weatherAt(timestamp + HOUR / 2);
+      const time = weather?.dateTime.toMillis() ?? 0;
+      return {
+        timestamp,
+        timeOfDay: timeOfDayAt(ranges, timestamp + HOUR / 2),
+        weather: weather && { ...weather, isNight: time > solarEvent.dusk || time < solarEvent.dawn },
+      };
+    });
+
+    return {
+      dayIndex,
+      date,
+      solarEvent,
+      moon: SolarEvent.getMoonStateForDay(location, date),
+      refreshedOn: reference.refreshedOn,
+      localZoneName: zone.name,
+      feedingWindows: SolarEvent.feedingWindows(location, start + 12 * HOUR),
+      weatherBlocks: ranges.map((range) =>
+        periodBlock(range, isBackCast ? null : now.toMillis(), dayIndex === 0, weatherAt),
+      ),
+      hourlyBlocks,
+    };
+  });
+  return { blocks, current: weatherAt(now.toMillis()) };
+}
+
+/** A period shows the weather of its middle, and from then on that of `now`. Without `now` nothing is over. */
+function periodBlock(
+  { timeOfDay, range: { min, max } }: TimeOfDayRange,
+  now: number | null,
+  isToday: boolean,
+  weatherAt: (moment: number) => WeatherDetail | null,
+): WeatherBlock {
+  const middle = (min + max) / 2;
+  if (now !== null && now > middle) {
+    const isCurrent = now <= max || (isToday && timeOfDay === TimeOfDay.Sunset);
+    return { timeOfDay, weather: isCurrent ? weatherAt(now) : null };
+  }
+  const weather = weatherAt(middle);
+  return { timeOfDay, weather: weather && { ...weather, isNight: false } };
+}

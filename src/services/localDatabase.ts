@@ -1,0 +1,34 @@
+import { databaseFiles } from '@/platform/sqlite';
+import type { Database } from '@/platform/sqlite/types';
+
+/**
+ * Gives access to a database that the app fills itself. Whoever comes first opens it and creates what the schema asks
+ * for; the others wait for the same opening. After a failure the next call tries again.
+ *
+ * Every failure is logged, an opening's as `openingFailure` and an operation's as its own text, and reaches the caller.
+ */
+export function localDatabase(file: string, schema: string, openingFailure: string) {
+  let opening: Promise<Database> | null = null;
+
+  async function open() {
+    try {
+      const database = await databaseFiles.open(file);
+      await database.exec(schema);
+      return database;
+    } catch (error) {
+      opening = null;
+      console.error(openingFailure, error);
+      throw error;
+    }
+  }
+
+  return async <T>(failure: string, work: (database: Database) => Promise<T>): Promise<T> => {
+    const database = await (opening ??= open());
+    try {
+      return await work(database);
+    } catch (error) {
+      console.error(failure, error);
+      throw error;
+    }
+  };
+}
