@@ -1,12 +1,12 @@
 import { keyValue } from '@/platform/keyValue';
 import { MapType } from '@/stores/mapVocabulary';
-import { MapStore } from '@/stores/MapStore';
+import type { MapStore } from '@/stores/MapStore';
 import { openStartTab } from './openStartTab';
 
 const bounds = { min: { longitude: 1, latitude: 2 }, max: { longitude: 3, latitude: 4 } };
 
 test('a restart can open the map at a layer, once', async () => {
-  const mapStore = new MapStore();
+  const mapStore = { selectedMapLayer: MapType.WindEffects } as MapStore;
   const navigate = vi.fn();
   await keyValue.set('startOnMapTab', JSON.stringify({ mapType: MapType.Tides, targetBounds: bounds }));
   await openStartTab({ mapStore }, { navigate });
@@ -19,7 +19,7 @@ test('an unreadable record leaves the app at home', async () => {
   const error = vi.spyOn(console, 'error').mockReturnValue();
   const navigate = vi.fn();
   await keyValue.set('startOnMapTab', '{');
-  await openStartTab({ mapStore: new MapStore() }, { navigate });
+  await openStartTab({ mapStore: {} as MapStore }, { navigate });
   expect(navigate).not.toHaveBeenCalled();
   expect(error).toHaveBeenCalledOnce();
   error.mockRestore();
