@@ -42,7 +42,7 @@ const optimizeDeps = {
   },
 };
 /** Never reached by the browser build. */
-const nativeOnly = /^react-native$|metro-runtime|expo-sqlite|@rnmapbox|@amplitude/;
+const nativeOnly = /^react-native$|metro-runtime|expo-sqlite|expo-location|google-signin|@rnmapbox|@amplitude/;
 const bundled = {
   enabled: true,
   include: [

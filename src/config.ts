@@ -23,6 +23,9 @@ export const config = {
   androidApplicationId: process.env.EXPO_PUBLIC_ANDROID_APPLICATION_ID ?? '',
   privateRelayDomain: process.env.EXPO_PUBLIC_PRIVATE_RELAY_DOMAIN ?? '',
 
+  googleWebClientId: process.env.EXPO_PUBLIC_GOOGLE_WEB_CLIENT_ID ?? '',
+  googleIosClientId: process.env.EXPO_PUBLIC_GOOGLE_IOS_CLIENT_ID ?? '',
+
   analyticsKey: process.env.EXPO_PUBLIC_ANALYTICS_KEY ?? '',
   errorReporterDsn: process.env.EXPO_PUBLIC_ERROR_REPORTER_DSN ?? '',
   sendDefaultPii: process.env.EXPO_PUBLIC_SEND_DEFAULT_PII === 'true',

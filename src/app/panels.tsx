@@ -1,5 +1,6 @@
-import type { ReactNode } from 'react';
+import { lazy, type ReactNode } from 'react';
 import type { RootStore } from '@/stores/RootStore';
+import { Panels } from '@/stores/ui/vocabulary';
 import type { AppVM } from './AppVM';
 
 export interface PanelRow {
@@ -11,8 +12,17 @@ export interface PanelRow {
   render(close: () => void, stores: RootStore): ReactNode;
 }
 
-/**
- * Everything that can cover the tabs, from back to front. Views load when they open:
- * `const LoginSheet = lazy(() => import('@/views/account/LoginSheet'))`.
- */
-export const panels: PanelRow[] = [];
+// Views load when they open.
+const SignInBottomSheetView = lazy(() =>
+  import('@/views/account/SignInBottomSheetView').then((view) => ({ default: view.SignInBottomSheetView })),
+);
+
+/** Everything that can cover the tabs, from back to front. */
+export const panels: PanelRow[] = [
+  {
+    id: Panels.LOGIN,
+    isOpen: ({ uiStore }) => uiStore.activePanel === Panels.LOGIN,
+    close: ({ uiStore }) => uiStore.closePanel(),
+    render: (close) => <SignInBottomSheetView onClose={close} />,
+  },
+];

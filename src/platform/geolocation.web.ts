@@ -1,0 +1,35 @@
+import type { Geolocation, Position } from './geolocation';
+
+// `expo-location` has a browser version, but its watch asks for a rough position only, and it hears nothing when the
+// browser counts its watches otherwise than the package does.
+
+const positionOf = ({ coords }: GeolocationPosition): Position => [coords.longitude, coords.latitude];
+
+const ask = (options: PositionOptions) =>
+  new Promise<Position>((resolve, reject) => {
+    navigator.geolocation.getCurrentPosition((position) => resolve(positionOf(position)), reject, options);
+  });
+
+/** A browser that can't tell counts as one that hasn't asked yet. */
+async function getPermission() {
+  const status = await navigator.permissions?.query({ name: 'geolocation' }).catch(() => null);
+  return !status || status.state === 'prompt' ? 'undetermined' : status.state;
+}
+
+export const geolocation: Geolocation = {
+  getPermission,
+  // The browser shows its question when it is asked for a position.
+  requestPermission: () =>
+    ask({ maximumAge: Infinity }).then(
+      () => 'granted',
+      ({ code }: GeolocationPositionError) => (code === 1 ? 'denied' : getPermission()),
+    ),
+  getLastKnownPosition: () => ask({ maximumAge: Infinity, timeout: 0 }),
+  getPosition: (accuracy) => ask({ enableHighAccuracy: accuracy !== 'low' }),
+  watchPosition: async (onPosition) => {
+    const id = navigator.geolocation.watchPosition((position) => onPosition(positionOf(position)), undefined, {
+      enableHighAccuracy: true,
+    });
+    return { remove: () => navigator.geolocation.clearWatch(id) };
+  },
+};

@@ -1,0 +1,10 @@
+import type { GoogleAccounts } from './types';
+
+const fail = () => Promise.reject(new Error('Google sign-in works on phones only'));
+
+export const googleAccounts: GoogleAccounts = {
+  checkPlayServices: fail,
+  signIn: fail,
+  createAccount: fail,
+  presentExplicitSignIn: fail,
+};

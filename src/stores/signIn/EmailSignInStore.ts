@@ -1,0 +1,200 @@
+import { isAxiosError } from 'axios';
+import { makeAutoObservable, runInAction } from 'mobx';
+import { Keyboard } from 'react-native';
+import { config } from '@/config';
+import { getSafeAuthErrorDetails } from '@/services/account/authReports';
+import { baseApi, FENNICK_API_URL } from '@/services/api';
+import { endpoints } from '@/services/endpoints';
+import { AppMetricTypeCode } from '@/services/metrics';
+import { EMAIL_REGULAR_EXPRESSION } from '@/theme/constants';
+import { acceptAccount, type AccountReply, type SignInStores } from './acceptAccount';
+
+const MIN_PASSWORD_LENGTH = 6;
+const SUPPORT = `An error occurred. Please email support at ${config.supportEmailAddress}`;
+
+const withoutReason = (status: number) =>
+  status === 401 ? 'Invalid email or password.' : 'Authentication failed. Please try again.';
+
+/** What the log calls each operation, and what the user reads when a refusal has no message or not even a body. */
+const operations = {
+  login: {
+    name: 'login',
+    withoutMessage: 'Authentication failed. Please check your credentials.',
+    withoutBody: withoutReason,
+  },
+  register: { name: 'registration', withoutMessage: 'Invalid email or password.', withoutBody: withoutReason },
+  forgotPassword: {
+    name: 'forgotten password email request',
+    withoutMessage: SUPPORT,
+    withoutBody: () => SUPPORT,
+  },
+};
+type Operation = keyof typeof operations;
+
+/** The codes of requests that left the device and found no answer. */
+const unanswered = ['ERR_NETWORK', 'ECONNABORTED', 'ETIMEDOUT'];
+
+type Refusal = { message?: unknown; isAccountNotFound?: unknown } | null;
+
+function explain(operation: Operation, error: unknown): string | null {
+  const { response, code = '' } = isAxiosError<Refusal>(error) ? error : {};
+  if (!response) {
+    return unanswered.includes(code)
+      ? 'Network error. Please check your connection.'
+      : 'An unexpected error occurred. Please try again.';
+  }
+  const { status, data } = response;
+  if (status >= 500) return 'Server error. Please try again later.';
+  if (status < 400) return null;
+  const { withoutMessage, withoutBody } = operations[operation];
+  if (data === null) return withoutBody(status);
+  return typeof data.message === 'string' && data.message ? data.message : withoutMessage;
+}
+
+/** What a screen for signing in by e-mail shows and does. Each screen has its own. */
+export class EmailSignInStore {
+  emailAddress: string | null;
+  password: string | null = null;
+  isEnteringEmail = false;
+  isEnteringPassword = false;
+  errorMessage: string | null = null;
+  errorMessageLevel: 'error' | 'info' = 'error';
+  isLoading = false;
+  /** The service knows no account for the address: the screen offers to create one. */
+  isCreatingAccount = false;
+  isOptedInToEmailMarketing = true;
+  /** The service refused these credentials; sending them again makes no sense. */
+  credentialsNeedUpdate = false;
+  hasCompletedAction = false;
+
+  constructor(private readonly stores: SignInStores) {
+    this.emailAddress = stores.accountStore.email || stores.uiStore.userEmail || null;
+    makeAutoObservable<this, 'stores'>(this, { stores: false }, { autoBind: true, deep: false });
+  }
+
+  get isEmailValid(): boolean {
+    return !!this.emailAddress && EMAIL_REGULAR_EXPRESSION.test(this.emailAddress);
+  }
+
+  get isPasswordValid(): boolean {
+    return (this.password ?? '').length >= MIN_PASSWORD_LENGTH;
+  }
+
+  get isValid(): boolean {
+    return this.isEmailValid && this.isPasswordValid && !this.credentialsNeedUpdate;
+  }
+
+  onEmailTextChange(text: string): void {
+    this.emailAddress = text ? text.trim() : null;
+    if (!text) return;
+    this.credentialsNeedUpdate = false;
+    if (this.isCreatingAccount) {
+      this.isCreatingAccount = false;
+      this.errorMessage = null;
+    }
+  }
+
+  onPasswordTextChange(text: string): void {
+    this.password = text ? text.trim() : null;
+    if (text) this.credentialsNeedUpdate = false;
+  }
+
+  setEnteringEmail(isEntering: boolean): void {
+    this.isEnteringEmail = isEntering;
+  }
+
+  setEnteringPassword(isEntering: boolean): void {
+    this.isEnteringPassword = isEntering;
+  }
+
+  async login(): Promise<void> {
+    Keyboard.dismiss();
+    if (!this.isValid || this.isLoading) return;
+    const { emailAddress: email, password } = this;
+    await this.run('login', { email, password, deviceId: this.stores.uiStore.userGuid }, (reply: AccountReply) =>
+      acceptAccount(this.stores, reply, AppMetricTypeCode.SignedIn, 'email', () => this.reconcileOptIn(reply)),
+    );
+  }
+
+  async createAccount(): Promise<void> {
+    Keyboard.dismiss();
+    if (!this.isValid || this.isLoading) return;
+    const { emailAddress: email, password, isOptedInToEmailMarketing } = this;
+    const request = { email, password, isOptedInToEmailMarketing, deviceId: this.stores.uiStore.userGuid };
+    await this.run('register', request, (reply: AccountReply) =>
+      acceptAccount(this.stores, reply, AppMetricTypeCode.CreatedAccount, 'email'),
+    );
+  }
+
+  async sendForgotPasswordEmail(): Promise<void> {
+    if (!this.isEmailValid || this.isLoading) return;
+    Keyboard.dismiss();
+    await this.run('forgotPassword', { email: this.emailAddress }, this.onResetEmailSent);
+  }
+
+  /** Sends a request and hands a successful answer to `onSuccess`. All other outcomes become a message. */
+  private async run<Reply extends { isSuccess: boolean; message?: string }>(
+    operation: Operation,
+    body: Readonly<Record<string, unknown>>,
+    onSuccess: (reply: Reply) => void | Promise<void>,
+  ) {
+    this.isLoading = true;
+    this.errorMessage = null;
+    try {
+      const { data } = await baseApi.post<Reply>(FENNICK_API_URL + endpoints[operation], body);
+      if (operation === 'forgotPassword') this.stores.uiStore.addAppMetric(AppMetricTypeCode.ForgotPassword);
+      if (data.isSuccess) await onSuccess(data);
+      else this.showMessage(data.message);
+    } catch (error) {
+      const details = getSafeAuthErrorDetails(error);
+      console.error(`[EmailSignInStore] Error during ${operations[operation].name}`, details);
+      this.tellFailure(operation, error);
+    } finally {
+      runInAction(() => (this.isLoading = false));
+    }
+  }
+
+  private onResetEmailSent({ message }: { message?: string }) {
+    this.showMessage(message, 'info');
+    this.hasCompletedAction = true;
+  }
+
+  private showMessage(message: string | null | undefined, level = this.errorMessageLevel) {
+    this.errorMessage = message || null;
+    this.errorMessageLevel = level;
+  }
+
+  private tellFailure(operation: Operation, error: unknown) {
+    const { status = 0, data } = (isAxiosError<Refusal>(error) && error.response) || {};
+    const isRefused = status >= 400 && status < 500;
+    if (isRefused && operation === 'login' && data?.isAccountNotFound === true) {
+      this.showMessage("Welcome! Let's set up your account.", 'info');
+      this.isCreatingAccount = true;
+      return;
+    }
+    this.showMessage(explain(operation, error), 'error');
+    if (isRefused) this.credentialsNeedUpdate = true;
+  }
+
+  /** After signing in to an account that exists, its choice follows the checkbox of the first screen. */
+  private async reconcileOptIn({ accessToken, accountId, isOptedInToEmailMarketing }: AccountReply) {
+    const { accountStore } = this.stores;
+    const choice = this.isOptedInToEmailMarketing;
+    if (choice === isOptedInToEmailMarketing) return;
+    try {
+      const { status, data } = await baseApi.post<{ isSuccess?: boolean }>(
+        FENNICK_API_URL + endpoints.updateCommunicationPreferences,
+        { isOptedInToEmailMarketing: choice },
+        { headers: { Authorization: `Bearer ${accessToken}` } },
+      );
+      if (status !== 204 && !(status === 200 && data.isSuccess)) return;
+      // The user may have signed out meanwhile.
+      if (accountStore.accountId === accountId) await accountStore.setAndPersistCommunicationPreferences(choice);
+    } catch (error) {
+      console.error(
+        '[EmailSignInStore] Failed to update email marketing preference after login:',
+        getSafeAuthErrorDetails(error),
+      );
+    }
+  }
+}

@@ -1,0 +1,55 @@
+import BottomSheet, { BottomSheetView, type BottomSheetProps } from '@gorhom/bottom-sheet';
+import { observer } from 'mobx-react-lite';
+import { useCallback, type ReactNode } from 'react';
+import { Platform, StyleSheet, View, type ColorValue } from 'react-native';
+import { useStores } from '@/stores/StoresContext';
+import { CustomBottomSheetBackdrop } from './CustomBottomSheetBackdrop';
+import { Handle } from './Handle';
+
+interface Props extends Omit<BottomSheetProps, 'children'> {
+  /** What screen readers call the sheet. */
+  label: string;
+  /** The colour of the sheet and of its handle; by default that of panels. */
+  color?: ColorValue;
+  children: ReactNode;
+}
+
+/**
+ * A sheet over the tabs: open while it is mounted, closed by pulling it down or by a press beside it. Without snap
+ * points it is as high as its content. On tablets it takes the middle half of the window.
+ */
+export const Sheet = observer(function Sheet({ label, color, snapPoints, style, children, ...props }: Props) {
+  const { uiStore, deviceStore } = useStores();
+  const { window, isTablet } = deviceStore;
+  const surface = color ?? uiStore.colors.panelPrimary;
+  const renderHandle = useCallback(() => <Handle backgroundColor={surface} />, [surface]);
+  const Content = snapPoints ? View : BottomSheetView;
+
+  return (
+    <BottomSheet
+      snapPoints={snapPoints}
+      enableDynamicSizing={!snapPoints}
+      enablePanDownToClose
+      keyboardBehavior="extend"
+      keyboardBlurBehavior="restore"
+      android_keyboardInputMode="adjustResize"
+      backdropComponent={CustomBottomSheetBackdrop}
+      handleComponent={renderHandle}
+      backgroundStyle={{ backgroundColor: surface, borderRadius: 20 }}
+      style={[{ marginHorizontal: isTablet ? window.width / 4 : 0 }, style]}
+      // Dragging it too high needs room below the screen. Browsers scroll there when something gets the focus, and stay.
+      overDragResistanceFactor={Platform.OS === 'web' ? 0 : undefined}
+      // By itself the sheet would be one large slider that hides what it holds from screen readers.
+      accessible={false}
+      accessibilityRole={null}
+      accessibilityLabel={null}
+      {...props}
+    >
+      <Content role="dialog" aria-modal aria-label={label} style={snapPoints && styles.fill}>
+        {children}
+      </Content>
+    </BottomSheet>
+  );
+});
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

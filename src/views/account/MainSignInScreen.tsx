@@ -1,0 +1,79 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack';
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+import { GoogleSignInStore } from '@/stores/signIn/GoogleSignInStore';
+import { useStores } from '@/stores/StoresContext';
+import { AppText } from '@/theme/controls/AppText';
+import { ImageAssets } from '@/theme/images';
+import { UITheme } from '@/theme/UITheme';
+import { ProviderButton } from './ProviderButton';
+import { SignInFooter } from './SignInFooter';
+import { useSignIn } from './SignInComponentsProvider';
+import type { SignInRoutes } from './SignInView';
+import { useContentWidth } from './useContentWidth';
+
+/** The first sign-in screen: with Google or by e-mail? */
+export const MainSignInScreen = observer(function MainSignInScreen({
+  navigation,
+}: NativeStackScreenProps<SignInRoutes, 'Main'>) {
+  const stores = useStores();
+  const { colors, uiTheme } = stores.uiStore;
+  const { ScrollComponent, isBottomSheet } = useSignIn();
+  const width = useContentWidth(40);
+  const [store] = useState(() => new GoogleSignInStore(stores));
+  const { isSigningIn, isOptedInToEmailMarketing } = store;
+  const line = <View style={[styles.line, { backgroundColor: colors.textPrimary }]} />;
+
+  return (
+    <View style={styles.screen}>
+      <ScrollComponent contentContainerStyle={[styles.content, isBottomSheet && styles.aboveFooter]}>
+        <Image
+          source={uiTheme === UITheme.Dark ? ImageAssets.fennickLogoDarkMode : ImageAssets.fennickLogoLightMode}
+          tintColor={colors.vibrantBlue}
+          resizeMode="contain"
+          aria-label="Fennick"
+          style={styles.logo}
+        />
+        <AppText role="heading" allowFontScaling={false} style={[styles.headline, { color: colors.textPrimary }]}>
+          {'Sign up or log in and\nstart fishing!'}
+        </AppText>
+        <ProviderButton
+          label="Continue with Google"
+          icon={ImageAssets.google}
+          width={width}
+          isBusy={isSigningIn}
+          disabled={isSigningIn}
+          onPress={store.googleSignIn}
+        />
+        <View style={[styles.separator, { width }]}>
+          {line}
+          <AppText allowFontScaling={false} style={{ color: colors.textSecondary }}>
+            or
+          </AppText>
+          {line}
+        </View>
+        <ProviderButton
+          label="Continue with Email"
+          width={width}
+          disabled={isSigningIn}
+          style={isSigningIn && styles.dimmed}
+          onPress={() => navigation.navigate('EmailSignIn', { isOptedInToEmailMarketing })}
+        />
+      </ScrollComponent>
+      <SignInFooter isOptedIn={isOptedInToEmailMarketing} onToggle={store.toggleEmailMarketing} />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  content: { alignItems: 'center', paddingTop: 60, paddingBottom: 20 },
+  /** In the sheet the footer lies over the content. */
+  aboveFooter: { paddingBottom: 190 },
+  logo: { width: 150, height: 47 },
+  headline: { marginVertical: 30, fontSize: 24, fontWeight: '700', textAlign: 'center' },
+  separator: { flexDirection: 'row', alignItems: 'center', gap: 12, marginVertical: 20 },
+  line: { flex: 1, height: 1, opacity: 0.2 },
+  dimmed: { opacity: 0.5 },
+});

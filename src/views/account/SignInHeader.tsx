@@ -1,0 +1,43 @@
+import { observer } from 'mobx-react-lite';
+import { Image, StyleSheet, View } from 'react-native';
+import { useStores } from '@/stores/StoresContext';
+import { TouchableScale } from '@/theme/controls/TouchableScale';
+import { ImageAssets } from '@/theme/images';
+import { useSignIn } from './SignInComponentsProvider';
+
+interface Props {
+  onBack?: () => void;
+  isClosable: boolean;
+}
+
+/** The way back and out, over the top corners of a sign-in screen. */
+export const SignInHeader = observer(function SignInHeader({ onBack, isClosable }: Props) {
+  const { onClose } = useSignIn();
+  const { colors } = useStores().uiStore;
+  return (
+    <View pointerEvents="box-none" style={styles.header}>
+      {onBack && (
+        <TouchableScale aria-label="Back" tension={100} onPress={onBack} style={[styles.control, styles.left]}>
+          <Image source={ImageAssets.arrow} tintColor={colors.textSecondary} style={styles.arrow} />
+        </TouchableScale>
+      )}
+      {isClosable && (
+        <TouchableScale aria-label="Close" tension={100} onPress={onClose} style={[styles.control, styles.right]}>
+          <View style={[styles.disc, { backgroundColor: colors.panelSecondary }]}>
+            <Image source={ImageAssets.close} tintColor={colors.textPrimary} style={styles.cross} />
+          </View>
+        </TouchableScale>
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  header: { height: 70 },
+  control: { position: 'absolute', top: 0, width: 75, height: 70, alignItems: 'center', justifyContent: 'center' },
+  left: { left: 0 },
+  right: { right: 0 },
+  arrow: { width: 18, height: 18, opacity: 0.4 },
+  disc: { width: 26, height: 26, borderRadius: 13, alignItems: 'center', justifyContent: 'center' },
+  cross: { width: 16, height: 16, opacity: 0.5 },
+});
