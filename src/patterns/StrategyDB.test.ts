@@ -1,0 +1,60 @@
+import { DatabaseWrapper } from './DatabaseWrapper';
+import { StrategyDB } from './StrategyDB';
+import { BaitStyle } from './vocabulary';
+
+// Stories over the databases that ship with the app.
+const db = new StrategyDB(new DatabaseWrapper());
+
+test('a warm, windy fall day on a muddy reservoir: moving baits, shallow, in colours that show', async () => {
+  const found = await db.strategies(
+    'Lowland Reservoir',
+    'Fall',
+    'Shallow',
+    'High',
+    'Normal',
+    'Afternoon',
+    false,
+    false,
+    false,
+    'Largemouth Bass',
+  );
+  const [best] = found.filter(({ waterClarity }) => waterClarity === 'Dirty');
+  expect(best?.bait).toMatchObject({ style: 'Spinnerbait', color: 'Chartreuse' });
+  expect(Math.max(...best!.coverStrategies.map(({ depthOfFishMax }) => depthOfFishMax))).toBeLessThan(6);
+});
+
+test('a calm winter day on a clear northern lake: finesse on deep rock for smallmouth', async () => {
+  const found = await db.strategies(
+    'Great Lake',
+    'Winter',
+    'Offshore',
+    'Low',
+    'Normal',
+    'Mid-Morning',
+    false,
+    false,
+    true,
+    'Smallmouth Bass',
+  );
+  const clear = found.filter(({ waterClarity }) => waterClarity === 'Clear');
+  expect(clear[0]?.bait.rodType).toBe('Spinning');
+  expect(clear[0]?.coverStrategies[0]?.depthOfFishMin).toBeGreaterThan(20);
+  const baits = clear.map(({ bait }) => bait.style);
+  expect(baits).toContain('Ice Fishing Jig');
+  expect(baits).not.toContain('Walking Topwater');
+});
+
+test('a species without a database is refused in words', async () => {
+  const asked = db.strategies('TVA', 'Fall', 'Shallow', 'Low', 'Normal', 'Afternoon', false, false, false, 'Catfish');
+  await expect(asked).rejects.toThrow('Unknown Species Catfish');
+});
+
+test('the library lists each bait style once, with its colours', async () => {
+  const entries = await db.getBaitEntries();
+  const styles = entries.map(({ bait }) => bait);
+  expect(new Set(styles).size).toBe(styles.length);
+  expect(styles).toEqual([...styles].sort((a, b) => a.localeCompare(b)));
+  expect(styles).toHaveLength(Object.keys(BaitStyle).length - 7);
+  expect(entries.find(({ bait }) => bait === 'Hair Jig')).toMatchObject({ colors: ['White', 'Black'] });
+  for (const { colors } of entries) expect(new Set(colors).size).toBe(colors.length);
+});

@@ -1,0 +1,17 @@
+import type { ImageRequireSource } from 'react-native';
+import { Retrieve } from '@/patterns/vocabulary';
+import { keys } from '@/theme/tables';
+import { pictureOf } from './pictureOf';
+
+/** Retrieves that the clip of another one shows. */
+const shared: Partial<Record<keyof typeof Retrieve, keyof typeof Retrieve>> = {
+  LifAndFallSpinning: 'LiftAndFallSpinning',
+  SlowDragSpinning: 'LiftAndFallSpinning',
+};
+
+const clips = new Map<string, ImageRequireSource>(
+  keys(Retrieve).map((name) => [Retrieve[name], pictureOf(`retrieve${shared[name] ?? name}`)]),
+);
+
+/** The clip that shows how a bait is worked through the water. */
+export const videoFroRetrieve = (retrieve: string | null | undefined) => clips.get(retrieve ?? '') ?? null;
