@@ -1,13 +1,44 @@
-import express from 'express';
+import express, { Router } from 'express';
+import { accountDataRouter } from './accountData';
+import { accountLinks, accountRouter, googleStandIn } from './accounts';
+import { conditionsRouter } from './conditions';
+import { mapRouter } from './maps';
+import { answerFailure, Refusal } from './refusals';
+import { reportsRouter } from './reports';
+import { settings } from './settings';
+import { actOut } from './situations';
+import { StateFile } from './state';
+import { styleRouter, tileRouter } from './tiles';
+import { webHostRouter } from './webHost';
 
 /** The local service, which stands in for the real web service. Each group of endpoints is a router of its own. */
-export const app = express();
+export function createApp(stateFile: string) {
+  const state = new StateFile(stateFile);
+  const endpoints = Router()
+    .use(express.json({ limit: '1mb' }))
+    .use(mapRouter())
+    .use(conditionsRouter())
+    .use('/Account', accountRouter(state))
+    .use(accountDataRouter(state))
+    .use(reportsRouter(state))
+    // Without this an endpoint that doesn't exist would answer with the page of the app.
+    .use(() => {
+      throw new Refusal(404, 'No such endpoint');
+    });
 
-app.get('/health', (_request, response) => {
-  response.json({ status: 'ok' });
-});
+  return express()
+    .disable('x-powered-by')
+    .get('/health', (_request, response) => {
+      response.json({ status: 'ok' });
+    })
+    .use(/^\/(v[\d.]+|tiles|styles|site)/, actOut)
+    .use(/^\/v[\d.]+/, endpoints)
+    .use('/tiles', tileRouter())
+    .use('/styles', styleRouter())
+    .use('/site', webHostRouter())
+    .use('/account', accountLinks(state))
+    .use('/dev', express.json(), googleStandIn(state))
+    .use(answerFailure);
+}
 
-// Without this an endpoint that doesn't exist would answer with the page of the app.
-app.use(/^\/v[\d.]+/, (_request, response) => {
-  response.status(404).json({ message: 'No such endpoint' });
-});
+export const app = createApp(settings.stateFile);

@@ -5,6 +5,7 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { resolve } from 'node:path';
 import { site } from './site';
+import { prepareLakes } from './world/catalogue';
 
 const { CI, DISPLAY, HOST = '127.0.0.1', PORT, WAYLAND_DISPLAY } = process.env;
 
@@ -34,6 +35,7 @@ listen(Number(PORT || 8080)).then(
     const address = `http://localhost:${port}`;
     console.log(`Fennick runs at ${address} (Ctrl-C ends it)`);
     openBrowser(address);
+    prepareLakes().catch((error: Error) => console.error('[Service] The lakes are not prepared:', error));
   },
   (error: Error) => {
     console.error(error.message);

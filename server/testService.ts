@@ -1,0 +1,45 @@
+import { once } from 'node:events';
+import { mkdtempSync, rmSync } from 'node:fs';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { createApp } from './app';
+import { situationHeader, type Situation } from './situations';
+
+interface Options {
+  body?: unknown;
+  token?: string;
+  situation?: Situation;
+}
+
+/** The whole service on a free port, for the tests. */
+export async function startService(stateFile: string) {
+  const server = createServer(createApp(stateFile)).listen(0, '127.0.0.1');
+  await once(server, 'listening');
+  const origin = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+
+  async function call(request: string, { body, token, situation }: Options = {}) {
+    const [method, path] = request.split(' ');
+    const headers = new Headers();
+    if (body !== undefined) headers.set('Content-Type', 'application/json');
+    if (token !== undefined) headers.set('Authorization', `Bearer ${token}`);
+    if (situation) headers.set(situationHeader, situation);
+    const response = await fetch(origin + path, {
+      method,
+      headers,
+      body: typeof body === 'string' ? body : JSON.stringify(body),
+    });
+    const text = await response.text();
+    const isJson = response.headers.get('Content-Type')?.includes('json');
+    return { status: response.status, body: isJson ? JSON.parse(text) : text };
+  }
+
+  return { call, origin, stop: () => server.close() };
+}
+
+/** A file in a folder of its own, and what removes both. */
+export function temporaryStateFile() {
+  const folder = mkdtempSync(join(tmpdir(), 'fennick-state-'));
+  return { folder, file: join(folder, 'state.json'), remove: () => rmSync(folder, { recursive: true }) };
+}

@@ -1,0 +1,78 @@
+import type { Feature } from 'geojson';
+import { effect, frontsAround } from '../weather';
+import { reservoirOf, watersOf } from './catalogue';
+import type { WorldLake } from './lakes';
+import { clamp, mix, roughness, smoothstep } from './noise';
+import { feature, remember } from './tile';
+import { region, wetness } from './waters';
+
+const hour = 3_600_000;
+const step = 0.05;
+/** How dirty the water is at the dam in calm weather, by lake type. */
+const clearest: Record<WorldLake['lakeType'], number> = { 1: 0.04, 2: 0.2, 7: 0.12 };
+
+/** How much the rain of the last days clouds the water, from 0.75 in a dry spell. */
+function mudOf(lake: WorldLake, day: string) {
+  const time = Date.parse(`${day}T18:00Z`) / hour;
+  return mix(0.75, 1.5, clamp(effect(frontsAround(lake, time), time, 40, 24, 110), 0, 1));
+}
+
+/** The clearest and the dirtiest water of a lake on a day, from 0, clear, to 1. */
+export function clarityRange(lake: WorldLake, day: string) {
+  const base = clearest[lake.lakeType];
+  const dirtiest = clamp(Math.ceil((base + 0.62 * mudOf(lake, day)) / step) * step, 0, 1);
+  return { min: Number((Math.floor(base / step) * step).toFixed(2)), max: Number(dirtiest.toFixed(2)) };
+}
+
+/** The clarity of each point: dirtier up the river and the creeks. */
+function clarity(lake: WorldLake, day: string) {
+  const { width, water } = reservoirOf(lake);
+  const { upriver, upcreek, creekLength, toShore } = watersOf(lake);
+  const mud = mudOf(lake, day);
+  const seed = lake.id + Date.parse(day) / hour;
+  const values = new Float32Array(water.length);
+  for (let cell = 0; cell < water.length; cell++) {
+    if (!water[cell]) continue;
+    // A short pocket gets little mud of its own.
+    const creek = clamp(upcreek[cell]!, 0, 1) * Math.min(1, creekLength[cell]! / 70);
+    const inflow = 0.38 * smoothstep(0.1, 1.1, upriver[cell]!) + 0.24 * creek + 0.05 * Math.exp(-toShore[cell]! / 2);
+    const swirl = 0.09 * roughness((cell % width) / 45, Math.floor(cell / width) / 45, seed, 2);
+    values[cell] = clearest[lake.lakeType] + inflow * mud + swirl;
+  }
+  return blur(blur(blur(blur(values, water, width), water, width), water, width), water, width);
+}
+
+/** Neighbouring waters mix, so that no band of clarity is left out between them. */
+function blur(values: Float32Array, water: Uint8Array, width: number) {
+  return values.map((value, cell) => {
+    if (!water[cell]) return 0;
+    let [sum, count] = [value, 1];
+    for (const next of [cell - 1, cell + 1, cell - width, cell + width]) {
+      if (!water[next]) continue;
+      sum += values[next]!;
+      count++;
+    }
+    return sum / count;
+  });
+}
+
+function makeBands(lake: WorldLake, day: string): Feature[] {
+  const reservoir = reservoirOf(lake);
+  const values = clarity(lake, day);
+  const depths = wetness(reservoir);
+  const range = clarityRange(lake, day);
+  return Array.from({ length: Math.round((range.max - range.min) / step) }, (_, band) => {
+    const min = Number((range.min + band * step).toFixed(2));
+    const max = Number((min + step).toFixed(2));
+    // The first and the last band take in what lies beyond them.
+    const least = band === 0 ? -1 : min;
+    const greatest = max === range.max ? 2 : max;
+    const inside = depths.map((depth, cell) =>
+      depth > 0 ? Math.min(depth, (values[cell]! - least) * 100, (greatest - values[cell]!) * 100) : depth,
+    );
+    return feature(region(reservoir, inside, 1), { min, max });
+  }).filter(({ geometry }) => geometry.coordinates.length > 0);
+}
+
+/** The lake's water on a day (yyyy-MM-dd), in bands of equal clarity. */
+export const clarityBands = remember(48, makeBands, (lake, day) => `${lake.id}/${day}`);

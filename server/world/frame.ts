@@ -1,0 +1,43 @@
+import type { Position } from 'geojson';
+
+const metresPerDegree = 111_320;
+const radians = Math.PI / 180;
+
+/** Lays a grid on the earth: its `origin` at a place, its rows turned clockwise by an angle. */
+export class Frame {
+  private readonly east: number;
+  private readonly north: number;
+  private readonly metresPerDegreeEast: number;
+
+  constructor(
+    private readonly longitude: number,
+    private readonly latitude: number,
+    /** The cell that lies at the place. */
+    private readonly origin: readonly [x: number, y: number],
+    /** The side of a cell in metres. */
+    readonly cell: number,
+    degrees: number,
+  ) {
+    this.east = Math.cos(degrees * radians) * cell;
+    this.north = Math.sin(degrees * radians) * cell;
+    this.metresPerDegreeEast = metresPerDegree * Math.cos(latitude * radians);
+  }
+
+  toPlace(x: number, y: number): Position {
+    const right = x - this.origin[0];
+    const up = y - this.origin[1];
+    return [
+      this.longitude + (right * this.east + up * this.north) / this.metresPerDegreeEast,
+      this.latitude + (up * this.east - right * this.north) / metresPerDegree,
+    ];
+  }
+
+  toGrid(longitude: number, latitude: number): [x: number, y: number] {
+    const east = ((longitude - this.longitude) * this.metresPerDegreeEast) / this.cell ** 2;
+    const north = ((latitude - this.latitude) * metresPerDegree) / this.cell ** 2;
+    return [
+      this.origin[0] + east * this.east - north * this.north,
+      this.origin[1] + east * this.north + north * this.east,
+    ];
+  }
+}

@@ -1,0 +1,63 @@
+import type { DateTime } from 'luxon';
+import { clarityRange } from './clarity';
+import { sectionBoundsOf, shapeOf } from './catalogue';
+import type { WorldLake } from './lakes';
+import { passes } from './satellite';
+import type { Box } from './tile';
+import { tidalRange } from './tides';
+import { tilePaths } from './tileSets';
+
+const hour = 3_600_000;
+/** Forecasts are made every six hours and take one to compute. */
+const betweenRuns = 6 * hour;
+
+/** To about a metre. */
+const edges = (box: Box) => {
+  const [minLongitude, minLatitude, maxLongitude, maxLatitude] = box.map((edge) => Number(edge.toFixed(5))) as Box;
+  return { minLongitude, minLatitude, maxLongitude, maxLatitude };
+};
+
+/** The lake's box, as the catalogue and the conditions give it. */
+export const lakeBounds = (lake: WorldLake) => edges(shapeOf(lake).bounds);
+
+/** The start of the latest forecast that was ready at an instant, as yyyyMMddHH. */
+export function latestRun(at: number) {
+  const start = new Date(Math.floor((at - hour) / betweenRuns) * betweenRuns);
+  return start.toISOString().slice(0, 13).replaceAll(/\D/g, '');
+}
+
+function tidalAreaMap(lake: WorldLake, at: number) {
+  if (!lake.tidalAreaKey) return null;
+  const run = latestRun(at);
+  const cycle = `${run.slice(0, 8)}_${run.slice(8)}`;
+  const frames = `h0${tidalRange.back}_f0${tidalRange.ahead}`;
+  return {
+    id: Number(run) * 100 + lake.id,
+    cycle,
+    tilePath: tilePaths.tides(lake, `${cycle}_${frames}`),
+    minZoomLevel: 8,
+    maxZoomLevel: 11,
+  };
+}
+
+/** The maps of a lake as they stood on a day: clarity of the last `days`, and the newest of everything else. */
+export function mapsOf(lake: WorldLake, date: DateTime, days: number) {
+  const at = Math.min(Date.now(), date.endOf('day').toMillis());
+  const clearDays = lake.hasTurbidityMap ? passes(lake, at, days, 0.35) : [];
+  return {
+    sectionsOfLakeBounds: lake.hasSectionOfLakeMap
+      ? sectionBoundsOf(lake).map(({ major, minor, bounds }) => ({
+          majorSectionOfLake: major,
+          minorSectionOfLake: minor,
+          bounds: edges(bounds),
+        }))
+      : [],
+    sectionOfLakeMap: lake.hasSectionOfLakeMap ? { tilePath: tilePaths.sections(lake) } : null,
+    lakePolygonMap: { tilePath: tilePaths.lakes },
+    tidalAreaMap: tidalAreaMap(lake, at),
+    lakeTurbidityMaps: clearDays.map((day) => {
+      const { min, max } = clarityRange(lake, day);
+      return { revision: 1, date: day, tilePath: tilePaths.clarity(lake, day), minTurbidity: min, maxTurbidity: max };
+    }),
+  };
+}

@@ -1,0 +1,85 @@
+import { effect, frontsAround } from '../weather';
+import { reachesOf } from './catalogue';
+import { worldLakes, type WorldLake } from './lakes';
+import { clamp } from './noise';
+import type { Reach } from './reaches';
+import { Cutter, feature, remember, type Tile, type TileFeature } from './tile';
+
+const hour = 3_600_000;
+
+const linesOf = remember(
+  worldLakes.length,
+  (lake: WorldLake) => new Cutter(reachesOf(lake).map(({ line }, reach) => feature(line, { reach }))),
+);
+
+/** The streams of a tile, fewer from further away, with the properties that `describe` gives them. */
+function streams(tile: Tile, lake: WorldLake, describe: (reach: Reach) => Record<string, number>): TileFeature[] {
+  const reaches = reachesOf(lake);
+  const leastCatchment = 400 / 4 ** (tile.z - 6);
+  return linesOf(lake)
+    .cut(tile)
+    .map((line) => ({ line, reach: reaches[line.tags!.reach as number]! }))
+    .filter(({ reach }) => reach.catchment >= leastCatchment)
+    .map(({ line, reach }) => ({ ...line, tags: describe(reach) }));
+}
+
+/** The class of a flow: 0 for 1 cubic foot per second, 1 for 10 and so on. */
+const bucket = (flow: number) => Number(clamp(Math.log10(flow), -2, 4).toFixed(2));
+
+export const flowlines = (tile: Tile, lake: WorldLake) =>
+  streams(tile, lake, ({ flow, isFlooded }) => ({ ftype: isFlooded ? 558 : 460, qema_bucket: bucket(flow) }));
+
+const inflowsOf = remember(
+  worldLakes.length,
+  (lake: WorldLake) =>
+    new Cutter(
+      reachesOf(lake)
+        .filter(({ isInflow }) => isInflow)
+        .map(({ line, flow, catchment }) =>
+          feature(
+            { type: 'Point', coordinates: line.coordinates.at(-1)! },
+            { qema_bucket: bucket(flow), next_areasqkm: Number(catchment.toFixed(3)) },
+          ),
+        ),
+    ),
+);
+
+/** The points where streams flow into the lake. */
+export const inflowPoints = (tile: Tile, lake: WorldLake) => inflowsOf(lake).cut(tile);
+
+const digits = (value: number, count: number) => String(value).padStart(count, '0');
+
+/** Rivers run high in March and low in September. */
+const seasonal = (month: number) => 1 + 0.55 * Math.cos(((month - 2) * Math.PI) / 6);
+
+/** For each hour of a forecast, how many times its average a stream flows, by the stream's size from 0 to 4. */
+const flowFactors = remember(
+  64,
+  (lake: WorldLake, cycle: number) =>
+    Array.from({ length: 83 }, (_, index) => index * 3 - 66).map((offset) => {
+      const time = cycle / hour + offset;
+      const fronts = frontsAround(lake, time);
+      const season = seasonal(new Date(time * hour).getUTCMonth());
+      return {
+        key: offset < 0 ? `h${digits(-offset, 3)}` : `f${digits(offset, 3)}`,
+        // After rain creeks rise soon and fall soon, rivers late and slowly.
+        factors: [0, 1, 2, 3, 4].map(
+          (size) => season * (0.5 + 2.5 * effect(fronts, time, 6 + 9 * size, 5 + 4 * size, 14 + 14 * size)),
+        ),
+      };
+    }),
+  (lake, cycle) => `${lake.id}/${cycle}`,
+);
+
+/** Streams with their flow from 66 hours before a time until 180 after it, and their average of each month. */
+export const flowForecast = (tile: Tile, lake: WorldLake, cycle: number) =>
+  streams(tile, lake, ({ id, flow, isFlooded }) => {
+    const size = Math.round(clamp(Math.log10(flow), 0, 4));
+    const tags: Record<string, number> = { comid: id };
+    for (const { key, factors } of flowFactors(lake, cycle))
+      // A lake's water has no flow of its own.
+      tags[key] = isFlooded ? -1 : Number((flow * factors[size]!).toPrecision(3));
+    for (let month = 0; month < 12; month++)
+      tags[`qe_${digits(month + 1, 2)}`] = Number((flow * seasonal(month)).toPrecision(3));
+    return tags;
+  });

@@ -1,0 +1,64 @@
+import type { Feature, Position } from 'geojson';
+import { shapeOf } from './catalogue';
+import { isIn } from './country';
+import { worldLakes, type WorldLake } from './lakes';
+import { noise, random } from './noise';
+import { feature, remember } from './tile';
+
+const beginnings = 'Ald Birch Cald Dunn East Fair Glen Hart Iron Kel Lark Mill North Oak Pine Rock Stan Thorn Wes Whit';
+const endings = 'ton,ville,field,burg, Springs,ford,wood, Hollow,dale, Crossing,port,ridge';
+const pick = (list: string[], at: number) => list[Math.floor(at * list.length)]!;
+
+/** Some towns around a lake, the first one the largest. */
+export const townsOf = remember(worldLakes.length, (lake: WorldLake) => {
+  const { bounds, outline } = shapeOf(lake);
+  const [west, south, east, north] = bounds;
+  const towns: { name: string; place: [number, number] }[] = [];
+  for (let index = 0; towns.length < 6; index++) {
+    const angle = ((index + random(lake.id, index)) * Math.PI) / 3;
+    const reach = 0.35 + 0.35 * random(lake.id, index, 1);
+    const place: [number, number] = [
+      (west + east) / 2 + Math.cos(angle) * reach * (east - west),
+      (south + north) / 2 + Math.sin(angle) * reach * (north - south),
+    ];
+    if (isIn(place, outline)) continue;
+    const name =
+      pick(beginnings.split(' '), random(lake.id, index, 2)) + pick(endings.split(','), random(lake.id, index, 3));
+    towns.push({ name, place });
+  }
+  return towns;
+});
+
+/** A road that takes some bends on its way. */
+function road(from: Position, to: Position, seed: number, kind: 'major' | 'minor'): Feature {
+  const [x, y] = [to[0]! - from[0]!, to[1]! - from[1]!];
+  const steps = Math.max(6, Math.ceil(Math.hypot(x, y) * 40));
+  const coordinates = Array.from({ length: steps + 1 }, (_, index) => {
+    const part = index / steps;
+    const aside = 0.35 * noise(part * Math.hypot(x, y) * 6, 0, seed) * Math.min(part, 1 - part);
+    return [from[0]! + x * part - y * aside, from[1]! + y * part + x * aside];
+  });
+  return feature({ type: 'LineString', coordinates }, { class: kind });
+}
+
+/** Towns and the roads between them: highways join the regions, small roads the towns around a lake. */
+export function settlement(lake: WorldLake): Record<'road' | 'place', Feature[]> {
+  const towns = townsOf(lake);
+  const distance = (other: WorldLake) => Math.hypot(other.longitude - lake.longitude, other.latitude - lake.latitude);
+  const neighbours = worldLakes.filter((other) => other !== lake).sort((a, b) => distance(a) - distance(b));
+  return {
+    road: [
+      ...towns.map(({ place }, index) =>
+        road(place, towns[(index + 1) % towns.length]!.place, lake.id + index, 'minor'),
+      ),
+      ...neighbours.slice(0, 3).map((other) => {
+        // Both lakes may choose each other; the same ends and seed make it one road.
+        const [first, second] = lake.id < other.id ? [lake, other] : [other, lake];
+        return road(townsOf(first)[0]!.place, townsOf(second)[0]!.place, first.id * 100 + second.id, 'major');
+      }),
+    ],
+    place: towns.map(({ name, place }, index) =>
+      feature({ type: 'Point', coordinates: place }, { name, class: index === 0 ? 'town' : 'village' }),
+    ),
+  };
+}

@@ -1,0 +1,167 @@
+import { reservoirOf, shapeOf, watersOf } from './catalogue';
+import type { WorldLake } from './lakes';
+import { clamp, mix } from './noise';
+import { isWater, type Reservoir } from './reservoir';
+import { boxOf, extent, toDegrees, toMetres, toWorld, type Tile, type TileFeature } from './tile';
+import type { Waters } from './waters';
+
+/** Clockwise from north, as the names of the dots' properties end. */
+const directions = ['n', 'ne', 'e', 'se', 's', 'sw', 'w', 'nw'];
+/** The zooms for which the dots have grids of their own. */
+const leastLevel = 10;
+const greatestLevel = 14;
+
+/** Reads a grid between its points. */
+function sample(grid: Float32Array, width: number, length: number, x: number, y: number) {
+  const column = Math.min(width - 2, Math.max(0, Math.floor(x)));
+  const row = Math.min(length - 2, Math.max(0, Math.floor(y)));
+  const at = row * width + column;
+  const u = x - column;
+  return mix(mix(grid[at]!, grid[at + 1]!, u), mix(grid[at + width]!, grid[at + width + 1]!, u), y - row);
+}
+
+/** Measures open water from points of a lake. */
+class Winds {
+  /** For each direction, the step of one cell on the lake's grid. */
+  private readonly steps: [number, number][];
+
+  constructor(
+    private readonly reservoir: Reservoir,
+    private readonly waters: Waters,
+  ) {
+    const { frame, lake } = reservoir;
+    const [x, y] = frame.toGrid(lake.longitude, lake.latitude);
+    const [northX, northY] = frame.toGrid(lake.longitude, lake.latitude + 0.01);
+    const length = Math.hypot(northX - x, northY - y);
+    const north = [(northX - x) / length, (northY - y) / length] as const;
+    this.steps = directions.map((_, index) => {
+      const [cos, sin] = [Math.cos((index * Math.PI) / 4), Math.sin((index * Math.PI) / 4)];
+      return [north[0] * cos + north[1] * sin, north[1] * cos - north[0] * sin];
+    });
+  }
+
+  toShore(x: number, y: number) {
+    const { width, length } = this.reservoir;
+    return sample(this.waters.toShore, width, length, x, y);
+  }
+
+  isWater(x: number, y: number) {
+    return isWater(this.reservoir, x, y);
+  }
+
+  /** Metres of open water from a point of the lake towards a direction; a point on the bank counts as well. */
+  fetch(x: number, y: number, direction: number) {
+    const [stepX, stepY] = this.steps[direction]!;
+    let gone = 0;
+    for (;;) {
+      const atX = x + stepX * gone;
+      const atY = y + stepY * gone;
+      if (!this.isWater(atX, atY) && gone > 1.5) break;
+      // No shore lies nearer than the nearest one, so that far can be leapt.
+      gone += Math.max(0.8, this.isWater(atX, atY) ? this.toShore(atX, atY) * 0.9 : 0);
+    }
+    return Math.round((gone - 1.5) * this.reservoir.frame.cell);
+  }
+
+  /** How strongly water turns behind a shore that keeps the wind off while it blows a little to the side. */
+  eddy(x: number, y: number, direction: number, own: number) {
+    const [aheadX, aheadY] = this.steps[direction]!;
+    const beside = [-3, 3].map((side) => {
+      const [besideX, besideY] = [x - aheadY * side, y + aheadX * side];
+      return this.isWater(besideX, besideY) ? this.fetch(besideX, besideY, direction) : 0;
+    });
+    const nearness = Math.exp((-this.toShore(x, y) * this.reservoir.frame.cell) / 250);
+    return Math.round(clamp((Math.max(...beside) - own - 200) * 0.5 * nearness, 0, 1000));
+  }
+}
+
+const windsOf = (lake: WorldLake) => new Winds(reservoirOf(lake), watersOf(lake));
+
+/** Calls `visit` for the points of an even grid, `across` of them to a tile's side, that lie in both a tile and a lake's box. */
+export function forGrid(
+  tile: Tile,
+  lake: WorldLake,
+  across: number,
+  visit: (x: number, y: number, place: [number, number], position: [number, number]) => void,
+) {
+  const scale = 2 ** tile.z;
+  const [west, south, east, north] = shapeOf(lake).bounds;
+  const [left, top] = toWorld(west, north);
+  const [right, bottom] = toWorld(east, south);
+  const { frame } = reservoirOf(lake);
+  const first = (edge: number, corner: number) => clamp(Math.floor((edge * scale - corner) * across), 0, across);
+  for (let row = first(top, tile.y); row <= Math.min(across - 1, first(bottom, tile.y)); row++)
+    for (let column = first(left, tile.x); column <= Math.min(across - 1, first(right, tile.x)); column++) {
+      const position = [(column + 0.5) / across, (row + 0.5) / across] as const;
+      const place = toDegrees((tile.x + position[0]) / scale, (tile.y + position[1]) / scale);
+      const [x, y] = frame.toGrid(...place);
+      visit(x, y, place, [Math.round(position[0] * extent), Math.round(position[1] * extent)]);
+    }
+}
+
+export const point = (position: [number, number], tags: Record<string, string | number>): TileFeature => ({
+  type: 1,
+  geometry: [position],
+  tags,
+});
+
+/** Dots over the water with the open water around each. Every zoom has a grid of its own, twice as fine as the last. */
+export function lakeDots(tile: Tile, lake: WorldLake): TileFeature[] {
+  const winds = windsOf(lake);
+  const { polygonId } = shapeOf(lake);
+  const { cell } = reservoirOf(lake).frame;
+  const level = clamp(tile.z + 2, leastLevel, greatestLevel);
+  const across = 12 * 2 ** (level - tile.z);
+  const [west, south, east] = boxOf(tile);
+  const spacing = ((east - west) * 111_320 * Math.cos((south * Math.PI) / 180)) / across;
+  const dots: TileFeature[] = [];
+  forGrid(tile, lake, across, (x, y, _place, position) => {
+    if (!winds.isWater(x, y)) return;
+    const tags: Record<string, string | number> = { 'polygon-id': polygonId, z: level };
+    tags['distance-to-shore'] = Number(((winds.toShore(x, y) * cell) / spacing).toFixed(2));
+    directions.forEach((name, direction) => {
+      const open = winds.fetch(x, y, direction);
+      tags[`fetch-${name}`] = open;
+      tags[`eddy-${name}`] = winds.eddy(x, y, direction, open);
+    });
+    dots.push(point(position, tags));
+  });
+  return dots;
+}
+
+/** Points along the shore; their directions count counter-clockwise from east. */
+export function shorePoints(tile: Tile, lake: WorldLake): TileFeature[] {
+  const winds = windsOf(lake);
+  const { frame } = reservoirOf(lake);
+  const { outline } = shapeOf(lake);
+  const scale = 2 ** tile.z;
+  const across = 28;
+  const taken = new Set<number>();
+  const points: TileFeature[] = [];
+  for (const [longitude, latitude] of outline.coordinates.flat(2) as [number, number][]) {
+    const [worldX, worldY] = toWorld(longitude, latitude);
+    const [inX, inY] = [worldX * scale - tile.x, worldY * scale - tile.y];
+    if (inX < 0 || inY < 0 || inX >= 1 || inY >= 1) continue;
+    // One point for each small square keeps them apart at every zoom.
+    const square = Math.floor(inY * across) * across + Math.floor(inX * across);
+    if (taken.has(square)) continue;
+    taken.add(square);
+    const [x, y] = toMetres(longitude, latitude);
+    const tags: Record<string, number> = { x: Math.round(x), y: Math.round(y) };
+    for (let angle = 0; angle < 360; angle += 45)
+      tags[`direction_${angle}`] = winds.fetch(...frame.toGrid(longitude, latitude), (10 - angle / 45) % 8);
+    points.push(point([Math.round(inX * extent), Math.round(inY * extent)], tags));
+  }
+  return points;
+}
+
+/** Where arrows show the wind. */
+export function windArrows(tile: Tile, lake: WorldLake): TileFeature[] {
+  const winds = windsOf(lake);
+  const arrows: TileFeature[] = [];
+  forGrid(tile, lake, 6, (x, y, place, position) => {
+    const [metresX, metresY] = toMetres(...place);
+    if (winds.isWater(x, y)) arrows.push(point(position, { x: Math.round(metresX), y: Math.round(metresY) }));
+  });
+  return arrows;
+}
