@@ -1,5 +1,9 @@
 /**
- * Draws every picture of the app and writes the registry that names them: `npm run pictures`.
+ * Draws every picture of the app and writes the registry that names them: `npm run pictures`. With a text, as in
+ * `npm run pictures -- images/bait/`, it only draws the files whose path holds that text.
+ *
+ * Clips take minutes and need ffmpeg: one that exists is only drawn anew when it's asked for, as in
+ * `npm run pictures -- clips/`.
  *
  * Artwork can replace any of the files. This command knows its own by their hashes, in written.txt, and leaves every
  * other file as it is.
@@ -7,33 +11,30 @@
 import { createHash } from 'node:crypto';
 import { appendFileSync, existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
-import sharp from 'sharp';
-import { svg } from './drawing/svg';
 import { type Asset, assets } from './families';
 import { registryFiles } from './registry';
+import { render } from './render';
 
 const source = join(import.meta.dirname, '../../src');
 const list = join(import.meta.dirname, 'written.txt');
 const hash = (bytes: Buffer) => createHash('sha256').update(bytes).digest('hex').slice(0, 16);
 
+const asked = process.argv[2];
+const isAskedFor = (file: string) => (asked ? file.includes(asked) : !file.endsWith('.mp4'));
+
 const known = new Set(existsSync(list) ? readFileSync(list, 'utf8').split('\n') : []);
 const written = new Set<string>();
 const count = { written: 0, unchanged: 0, artwork: 0 };
-
-async function render({ path, file, width, height, draw }: Asset) {
-  const drawing = await draw(path.at(-1) ?? '', width, height);
-  if (typeof drawing !== 'string') return drawing;
-  const picture = sharp(svg(width, height, drawing));
-  return file.endsWith('.jpg')
-    ? picture.flatten({ background: '#fff' }).jpeg({ quality: 78, mozjpeg: true }).toBuffer()
-    : picture.png({ palette: true, quality: 80, effort: 8 }).toBuffer();
-}
 
 async function write(asset: Asset) {
   const file = join(source, 'assets', asset.file);
   const present = existsSync(file) && hash(readFileSync(file));
   if (present && !known.has(present)) {
     count.artwork++;
+    return;
+  }
+  if (present && !isAskedFor(asset.file)) {
+    written.add(present);
     return;
   }
   const bytes = await render(asset);

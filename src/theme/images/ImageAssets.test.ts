@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import { resolve } from 'node:path';
 import sharp from 'sharp';
 import { assets } from '../../../tools/pictures/families';
+import { isWhite } from '../../../tools/pictures/render';
 import { ImageAssets } from '.';
 
 /** Every entry with its path. In tests `require` gives a file's name. */
@@ -10,22 +11,25 @@ const entriesOf = (group: object, path = ''): [path: string, file: string][] =>
     typeof entry === 'string' ? [[path + key, entry]] : entriesOf(entry, `${path}${key}.`),
   );
 
-const lastBytes: Record<string, string> = { png: '49454e44ae426082', jpeg: 'ffd9' };
+/** A clip is a row of boxes, each with its length and name. The picture's size stands in the description of its track. */
+function sizeOfClip(bytes: Buffer) {
+  const boxes: string[] = [];
+  let end = 0;
+  while (end < bytes.length) {
+    boxes.push(bytes.toString('latin1', end + 4, end + 8));
+    end += bytes.readUInt32BE(end) || bytes.length;
+  }
+  if (end > bytes.length || !boxes.includes('moov') || !boxes.includes('mdat')) return 'cut off';
+  const track = bytes.indexOf('avc1', bytes.indexOf('stsd'));
+  return `${bytes.readUInt16BE(track + 28)} × ${bytes.readUInt16BE(track + 30)}`;
+}
 
-/** Reads a picture's header and sees that nothing is cut off. A clip tells its size in its video track. */
+/** Decodes the whole picture: a broken one fails. */
 async function sizeOf(file: string) {
   const bytes = readFileSync(file);
-  if (file.endsWith('.mp4')) {
-    const track = bytes.indexOf('avc1', bytes.indexOf('stsd'));
-    return `${bytes.readUInt16BE(track + 28)} × ${bytes.readUInt16BE(track + 30)}`;
-  }
-  const { format, width, height } = await sharp(bytes).metadata();
-  return bytes
-    .subarray(-8)
-    .toString('hex')
-    .endsWith(lastBytes[format] ?? 'unknown')
-    ? `${width} × ${height}`
-    : 'cut off';
+  if (file.endsWith('.mp4')) return sizeOfClip(bytes);
+  const { info } = await sharp(bytes, { failOn: 'warning' }).raw().toBuffer({ resolveWithObject: true });
+  return `${info.width} × ${info.height}`;
 }
 
 test('every entry is a whole file of its size', async () => {
@@ -35,6 +39,15 @@ test('every entry is a whole file of its size', async () => {
   const sizes = await Promise.all(files.map(async ([path, file]) => [path, await sizeOf(file).catch(String)]));
   const expected = assets.map(({ path, width, height }) => [path.join('.'), `${width} × ${height}`]);
   expect(Object.fromEntries(sizes)).toEqual(Object.fromEntries(expected));
+});
+
+test('pictures that the app tints are white', async () => {
+  const tinted = assets
+    .filter(({ path }) => path[0] === 'tabView' || /SDF|arrowFrame|^cover[A-Z]/.test(path.at(-1) ?? ''))
+    .map(({ file }) => resolve('src/assets', file))
+    .filter((file) => file.endsWith('.png'));
+  const pixels = await Promise.all(tinted.map((file) => sharp(file).ensureAlpha().raw().toBuffer()));
+  expect(tinted.filter((_, index) => !isWhite(pixels[index] ?? Buffer.of(0)))).toEqual([]);
 });
 
 test('nothing is missing', () => {

@@ -1,4 +1,5 @@
-import { type Drawing, match, symbol } from './svg';
+import { signs } from './signs';
+import { type Drawing, place, symbol } from './svg';
 
 const glyphs: Record<string, string> = {
   add: 'plus',
@@ -22,9 +23,6 @@ const glyphs: Record<string, string> = {
   favoriteLakeInactive: 'star',
   feedback: 'message-2',
   filters: 'adjustments-horizontal',
-  finger: 'hand-finger',
-  google: 'brand-google',
-  googleEarth: 'world-latitude',
   graduationCap: 'school',
   historyArrowBackward: 'arrow-back-up',
   historyArrowForward: 'arrow-forward-up',
@@ -35,61 +33,48 @@ const glyphs: Record<string, string> = {
   list: 'list',
   location: 'current-location',
   locationDisabled: 'current-location-off',
-  lumbrook: 'circle-letter-l-filled',
   mail: 'mail',
   mapboxInfo: 'info-circle',
   mapboxLogo: 'map-2',
   mapIcon: 'map-2',
   mapPin: 'map-pin',
   megaphone: 'speakerphone',
-  oakhollow: 'circle-letter-o-filled',
   options: 'dots-vertical',
   outflow: 'droplet-down',
   outOfApp: 'external-link',
   paper: 'file-text',
-  pelion: 'hexagon-letter-p-filled',
   person: 'user',
   pinActive: 'pin-filled',
   pinInactive: 'pin',
-  playStore: 'brand-google-play',
+  playStore: 'device-mobile-star',
   presentationTitle: 'presentation',
-  quarro: 'hexagon-letter-q-filled',
   refresh: 'refresh',
   resetMapView: 'focus-centered',
   searchCrosshair: 'crosshair',
   selectArrows: 'selector',
   settingsIcon: 'settings',
   speciesIcon: 'fish',
-  stateTexas: 'map',
   strategiesIcon: 'target-arrow',
   streamflow: 'ripple',
-  tavrel: 'hexagon-letter-t-filled',
   theme: 'sun-moon',
-  tides: 'wave-sine',
   toInternet: 'world',
   tools: 'tools',
   tooltip: 'tooltip',
   tournamentCup: 'trophy',
   trash: 'trash',
   upgrade: 'rocket',
-  weatherIconGenerator: 'bolt',
-  weatherIconGrassPresent: 'plant',
-  weatherIconLakeLevel: 'ruler-measure',
+  weatherIconGenerator: 'waves-electricity',
   weatherIconRecentSatellite: 'satellite',
-  weatherIconWaterClarity: 'eye',
+  weatherIconWaterClarity: 'droplet-half-2',
   weatherIconWaterInflow: 'droplet-up',
-  weatherIconWaveImpacts: 'ripple',
   weatherIconWindBlownArea: 'wind',
   weatherIconWindDirection: 'navigation-filled',
   windArrowFill: 'navigation-filled',
 };
 
 export const icon: Drawing = (key, width, height) => {
-  const name = glyphs[key];
+  const [sign, name] = [signs[key], glyphs[key]];
+  if (sign) return place(0, 0, width / 24, sign);
   if (!name) throw new Error(`No icon for "${key}"`);
   return symbol(name, width / 2, height / 2, width);
 };
-
-/** Shown where a bait or an angler has no picture. */
-export const placeholder: Drawing = (key, width, height) =>
-  symbol(match({ angler: 'user', bait: 'fish-hook' }, key), width / 2, height / 2, width * 0.6);

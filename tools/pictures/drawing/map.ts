@@ -1,4 +1,5 @@
 import { distanceField } from './distanceField';
+import { area, dot, line } from './paint';
 import { type Drawing, match, svg, symbol, waves } from './svg';
 
 /** A shape that the map colours and outlines. It keeps 8 pixels from the edges, for the outline. */
@@ -31,12 +32,20 @@ const rankColours: Record<string, string> = {
   E: '#95a0b6',
   F: '#a1aabb',
 };
-/** The map writes a number on the disc: white on a rank, black on the selected section. */
+const parts = { UpperEnd: 30, MidLake: 46, LowerEnd: 62 };
+const places = { MainLake: 0, FirstHalfOfCreek: 18, BackHalfOfCreek: 34 };
+/** The map writes a number on a disc: white on a rank, black on the selected section. */
 export const sectionDisc: Drawing = (key, width) => {
-  const rank = rankColours[key.replace('mapIconCircle', '')] ?? '#3180d6';
-  const [disc, ring] = key.endsWith('Selected') ? ['#fff', '#027afd'] : [rank, '#fff'];
-  const [middle, radius] = [width / 2, width / 2 - 3];
-  return `<circle cx="${middle}" cy="${middle}" r="${radius}" fill="${disc}" stroke="${ring}" stroke-width="6"/>`;
+  const name = key.replace('mapIconCircle', '');
+  const [disc, ring] = name === 'Selected' ? ['#fff', '#027afd'] : [rankColours[name] ?? '#3180d6', '#fff'];
+  const middle = width / 2;
+  const round = dot(middle, middle, middle - 3, disc, `stroke="${ring}" stroke-width="6"`);
+  if (name === 'Selected' || rankColours[name]) return round;
+
+  // A part of the lake: the main lake from above to below, a creek, and a dot where the part is.
+  const [y, along] = [match(parts, name), match(places, name)];
+  const lake = `M34 18V78M34 ${y}Q46 ${y + 2} 54 ${y - 4}T70 ${y - 6}`;
+  return round + line(lake, '#ffffff', 7, 'opacity=".45"') + dot(34 + along, y - along / 6, 10, '#fff');
 };
 
 export const position: Drawing = (_, width) => {
@@ -45,8 +54,11 @@ export const position: Drawing = (_, width) => {
     <circle cx="${middle}" cy="${middle}" r="${middle / 2}" fill="#0a84ff" stroke="#fff" stroke-width="7"/>`;
 };
 
-export const windArrow: Drawing = (key, width) =>
-  symbol('arrow-narrow-up', width / 2, width / 2, width, key.endsWith('Black') ? '#000' : '#fff');
+export const windArrow: Drawing = (key) =>
+  area(
+    'M48 6L78 44C80 47 78 49 75 48L57 42V84A9 9 0 0 1 39 84V42L21 48C18 49 16 47 18 44Z',
+    key.endsWith('Black') ? '#000' : '#fff',
+  );
 
 /** On satellite pictures and the dark map, then on the light map. */
 const waterColours = {
@@ -55,13 +67,20 @@ const waterColours = {
   Medium: ['#ff9600', '#df6c00'],
   High: ['#ff0000', '#e40000'],
 };
-const waterColour = (key: string) => match(waterColours, key)[key.endsWith('LightMode') ? 1 : 0];
+const waterColour = (key: string) => match(waterColours, key)[key.endsWith('LightMode') ? 1 : 0] ?? '';
 
+/** Higher waves have steeper crests and more of them. */
+const seas = {
+  Calm: { rows: [26, 38], height: 3, thickness: 5 },
+  Low: { rows: [24, 40], height: 11, thickness: 5 },
+  Medium: { rows: [18, 33, 48], height: 14, thickness: 5 },
+  High: { rows: [16, 33, 50], height: 17, thickness: 7 },
+};
 export const waveMarker: Drawing = (key, width) => {
-  const height = key.includes('Calm') ? 4 : 12;
-  const lines = [0.3, 0.5, 0.7].map((y) => waves(y * width, width - 12, height)).join('');
-  return `<path transform="translate(6 0)" d="${lines}" fill="none" stroke="${waterColour(key)}" stroke-width="5"
-    stroke-linecap="round"/>`;
+  const { rows, height, thickness } = match(seas, key);
+  const margin = key.includes('Calm') ? 12 : 6;
+  const lines = rows.map((y) => waves(y, width - 2 * margin, height)).join('');
+  return `<g transform="translate(${margin} 0)">${line(lines, waterColour(key), thickness)}</g>`;
 };
 
 export const eddy: Drawing = (key, width) => symbol('spiral', width / 2, width / 2, width, waterColour(key));

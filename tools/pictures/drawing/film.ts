@@ -1,0 +1,46 @@
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { mkdtemp, readFile, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import sharp from 'sharp';
+import { svg } from './svg';
+
+interface Format {
+  width: number;
+  height: number;
+  framesPerSecond: number;
+  frames: number;
+}
+
+/** Puts drawn frames into a silent MP4 that every phone plays. ffmpeg must be installed. */
+export async function film({ width, height, framesPerSecond, frames }: Format, draw: (frame: number) => string) {
+  const pixelsOf = (frame: number) =>
+    sharp(svg(width, height, draw(frame)))
+      .flatten()
+      .removeAlpha()
+      .raw()
+      .toBuffer();
+  const folder = await mkdtemp(join(tmpdir(), 'fennick-clip-'));
+  const file = join(folder, 'clip.mp4');
+  const input = `-f rawvideo -pix_fmt rgb24 -s ${width}x${height} -r ${framesPerSecond} -i -`;
+  // One thread and no version numbers: the same frames give the same bytes.
+  const output = '-c:v libx264 -profile:v main -preset slow -crf 30 -pix_fmt yuv420p -threads 1 -movflags +faststart';
+  const exact = '-fflags +bitexact -flags:v +bitexact -map_metadata -1';
+  const options = `-loglevel error ${input} -an ${output} ${exact}`.split(' ');
+  const ffmpeg = spawn('ffmpeg', [...options, file], { stdio: ['pipe', 'inherit', 'inherit'] });
+  const closed = once(ffmpeg, 'close');
+  try {
+    for (let first = 0; first < frames; first += 8) {
+      const count = Math.min(8, frames - first);
+      const drawn = await Promise.all(Array.from({ length: count }, (_, index) => pixelsOf(first + index)));
+      for (const frame of drawn) if (!ffmpeg.stdin.write(frame)) await once(ffmpeg.stdin, 'drain');
+    }
+    ffmpeg.stdin.end();
+    const [code] = await closed;
+    if (code !== 0) throw new Error(`ffmpeg ended with ${code}`);
+    return await readFile(file);
+  } finally {
+    await rm(folder, { recursive: true });
+  }
+}
