@@ -29,12 +29,12 @@ function fingerprint() {
 
 /** Leaves a compressed copy beside each file that gains by it: better and quicker than compressing at each request. */
 async function compress(folder: string) {
-  const names = await readdir(folder, { recursive: true });
+  const entries = await readdir(folder, { recursive: true, withFileTypes: true });
   await Promise.all(
-    names
-      .filter((name) => /\.(js|css|svg|ttf|wasm|sqlite)$/.test(name))
-      .map(async (name) => {
-        const file = join(folder, name);
+    entries
+      .filter((entry) => entry.isFile() && /\.(js|css|svg|ttf|wasm|sqlite)$/.test(entry.name))
+      .map(async (entry) => {
+        const file = join(entry.parentPath, entry.name);
         await writeFile(`${file}.br`, await promisify(brotliCompress)(await readFile(file)));
       }),
   );
