@@ -4,6 +4,8 @@ import type { AddressInfo } from 'node:net';
 import { inspect } from 'node:util';
 import { baseApi } from './api';
 
+baseApi.defaults.adapter = 'http';
+
 /** A web service that answers each attempt with the next of `statuses`; null leaves an attempt without an answer. */
 async function serve(...statuses: (number | null)[]) {
   const attempts: string[] = [];
