@@ -7,6 +7,8 @@ export const config = {
   webHost: process.env.EXPO_PUBLIC_WEB_HOST || `${serviceOrigin}/site`,
   tilesUrl: process.env.EXPO_PUBLIC_TILES_URL || `${serviceOrigin}/tiles`,
 
+  isTestBuild: process.env.EXPO_PUBLIC_TEST_BUILD === 'true',
+
   mapStyles: {
     satellite: process.env.EXPO_PUBLIC_MAP_STYLE_SATELLITE || `${serviceOrigin}/styles/satellite.json`,
     hybrid: process.env.EXPO_PUBLIC_MAP_STYLE_HYBRID || `${serviceOrigin}/styles/hybrid.json`,

@@ -1,12 +1,15 @@
-// Measures what a visitor waits for: the script that the first screen needs, and the time until the tabs react.
+// Measures what a visitor waits for: the script that the first screen needs, the time until the tabs react, and the
+// time from a changed option to new advice.
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { resolve } from 'node:path';
 import { chromium, type Page } from '@playwright/test';
+import type { RootStore } from '@/stores/RootStore';
 import { site } from '../server/site';
 import { findChromium } from './chromium';
 
 const runs = 15;
+const median = (times: number[]) => Math.round([...times].sort((a, b) => a - b)[times.length >> 1]!);
 
 /** Looks at every frame until the last tab is drawn and would receive a touch. */
 async function firstScreen(page: Page) {
@@ -22,6 +25,38 @@ async function firstScreen(page: Page) {
   return (await result.jsonValue())!;
 }
 
+/** Changes the season again and again. React leads to the stores, so the app needs no door for this. */
+async function changeOptions(page: Page) {
+  const stores = await page.evaluateHandle(() => {
+    const root = document.getElementById('root')!;
+    let fiber = Reflect.get(
+      root,
+      Object.keys(root).find((key) => key.startsWith('__reactContainer'))!,
+    );
+    while (!fiber.memoizedProps?.value?.uiStore) fiber = fiber.child;
+    return fiber.memoizedProps.value as RootStore;
+  });
+  await page.waitForFunction(({ uiStore }) => uiStore.strategies && uiStore.baitEntries, stores);
+  return stores.evaluate(async ({ uiStore }, count) => {
+    const result = { changes: [] as number[], queries: [] as number[], longTasks: [] as number[] };
+    new PerformanceObserver((list) =>
+      result.longTasks.push(...list.getEntries().map(({ duration }) => duration)),
+    ).observe({ type: 'longtask' });
+    for (let i = 0; i < count; i++) {
+      const changed = performance.now();
+      uiStore.updatePatternOptions({ ...uiStore.patternOptions, season: i % 2 ? 'Fall' : 'Summer' });
+      while (!uiStore.strategies) await new Promise((resolve) => setTimeout(resolve));
+      result.changes.push(performance.now() - changed);
+      // What was asked a moment ago would be answered from memory.
+      await new Promise((resolve) => setTimeout(resolve, 300));
+      const asked = performance.now();
+      await uiStore.findStrategies(uiStore.selectedSituation!);
+      result.queries.push(performance.now() - asked);
+    }
+    return result;
+  }, runs);
+}
+
 async function bench() {
   const server = createServer(site(resolve('dist'))).listen(0, '127.0.0.1');
   // Only a browser with a profile keeps what it downloaded and compiled, as everyone's does.
@@ -34,16 +69,24 @@ async function bench() {
     const page = await browser.newPage();
     await page.goto(`http://localhost:${(server.address() as AddressInfo).port}`, { waitUntil: 'commit' });
     visits.push(await firstScreen(page));
-    await page.close();
+    if (i < runs) await page.close();
   }
+  const { changes, queries, longTasks } = await changeOptions(browser.pages().at(-1)!);
   await browser.close();
   server.close();
 
   const [first, ...later] = visits;
-  const median = later.map(({ time }) => time).sort((a, b) => a - b)[runs >> 1]!;
   console.log(`Script of the first screen: ${Math.round(first!.bytes / 1000)} kB compressed (limit 450)`);
-  console.log(`Until the tabs react: ${Math.round(median)} ms, median of ${runs} visits (limit 400)`);
+  console.log(
+    `Until the tabs react: ${median(later.map(({ time }) => time))} ms, median of ${runs} visits (limit 400)`,
+  );
   console.log(`The very first visit, with nothing in the cache: ${Math.round(first!.time)} ms`);
+  console.log(
+    `From a changed option to new advice: ${median(changes)} ms (limit 200), ${median(queries)} ms of it queries`,
+  );
+  console.log(
+    `The longest that this held up the page: ${Math.round(Math.max(0, ...longTasks)) || 'under 50'} ms (limit 50)`,
+  );
 }
 
 void bench();

@@ -2,24 +2,27 @@
 import '@/theme/images';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, Appearance, LogBox, StatusBar, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, LogBox, StatusBar, StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaListener } from 'react-native-safe-area-context';
 import { AlertHost } from '@/platform/alert';
+import { CoverableView } from '@/platform/CoverableView';
 import { installErrorReporting } from '@/services/errorReporting';
 import { logQuietServices } from '@/services/outside/quietServices';
 import { rootStore } from '@/stores';
 import { StoresContext, useStores } from '@/stores/StoresContext';
-import { convertSystemTheme } from '@/stores/ui/vocabulary';
+import { BackCastBanner } from '@/views/backCast/BackCastBanner';
 import { AppVM } from './AppVM';
 import { ErrorBoundary } from './ErrorBoundary';
 import { PanelHost } from './PanelHost';
+import { hasStartupPanel, panels } from './panels';
 import { TabView } from './TabView';
 
 // What fails without being a fault: a map without signal, a request that was refused.
 LogBox.ignoreLogs(['Cannot update during an existing state transition', 'Map load failed:', '403']);
 installErrorReporting();
 logQuietServices();
+rootStore.startupModalQueue.hasPanel = hasStartupPanel;
 
 export function App() {
   return (
@@ -38,18 +41,16 @@ const RootView = observer(function RootView() {
   const [vm] = useState(() => new AppVM(stores));
   const { styles } = vm;
 
-  useEffect(() => {
-    const subscription = Appearance.addChangeListener(({ colorScheme }) =>
-      uiStore.updateSystemTheme(convertSystemTheme(colorScheme)),
-    );
-    return () => subscription.remove();
-  }, [uiStore]);
+  useEffect(() => vm.activate(), [vm]);
 
   return (
     <SafeAreaListener style={StyleSheet.absoluteFill} onChange={({ insets }) => uiStore.updateSafeAreaInsets(insets)}>
       <StatusBar barStyle={vm.barStyle} hidden={uiStore.isNoNavModeEnabled} />
       <GestureHandlerRootView style={[styles.root, uiStore.isSixteenByNineModeEnabled && styles.sixteenByNine]}>
-        <TabView />
+        <CoverableView isCovered={panels.some((row) => row.isOpen(stores))} style={styles.tabs}>
+          <BackCastBanner />
+          <TabView />
+        </CoverableView>
         {(uiStore.isLoading || uiStore.isLoadingBackCast) && (
           <View style={styles.loadingOverlay}>
             <ActivityIndicator size="large" color={uiStore.colors.white} />

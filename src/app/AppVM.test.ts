@@ -1,9 +1,11 @@
+import { DateTime } from 'luxon';
 import { runInAction } from 'mobx';
 import { Basemap, MapType } from '@/stores/mapVocabulary';
 import { RootStore } from '@/stores/RootStore';
-import { Route } from '@/stores/ui/vocabulary';
+import { MapSubPanel, OnboardPanel, Panels, Route } from '@/stores/ui/vocabulary';
 import { UITheme } from '@/theme/UITheme';
 import { AppVM } from './AppVM';
+import { handleDeepLinkAction } from './deepLinks';
 import { isLayerAvailable, layerName } from './layers';
 
 test.each([
@@ -32,4 +34,66 @@ test.each([
 
 test('layers without a name of their own are the map', () => {
   expect([layerName(MapType.Patterns), layerName(MapType.LakeLevel)]).toEqual(['Proven Patterns', 'Map']);
+});
+
+test('the back button closes one thing at a time, and never onboarding', () => {
+  const stores = new RootStore();
+  const { uiStore, mapStore } = stores;
+  const vm = new AppVM(stores);
+  const back = () => {
+    vm.goBack();
+    return [uiStore.activeOnboardPanel, uiStore.activeMapSubPanel, mapStore.showSelectLakeMap, uiStore.activePanel];
+  };
+  uiStore.openPanel(Panels.WEATHER_MODAL);
+  handleDeepLinkAction({ type: 'selectLakeOnMap' }, stores);
+  runInAction(() => {
+    uiStore.activeOnboardPanel = OnboardPanel.SignIn;
+    uiStore.activeMapSubPanel = MapSubPanel.LayerOptions;
+  });
+  expect(back()).toEqual([OnboardPanel.SignIn, MapSubPanel.LayerOptions, true, Panels.WEATHER_MODAL]);
+  runInAction(() => (uiStore.activeOnboardPanel = null));
+  expect(back()).toEqual([null, null, true, Panels.WEATHER_MODAL]);
+  expect(back()).toEqual([null, null, false, Panels.WEATHER_MODAL]);
+  expect(back()).toEqual([null, null, false, null]);
+});
+
+test.each([
+  ['the present', null, ['loadCurrentConditions', 'updateFlowForecast']],
+  ['a past day', DateTime.fromISO('2026-06-02T12:00Z'), ['updateFlowForecastForTimestamp']],
+])('a return to the app refreshes %s', async (_, pastNoon, expected) => {
+  const calls: unknown[][] = [];
+  const called = (name: string) => async (argument: unknown) => {
+    calls.push([name, argument]);
+    throw new Error('offline');
+  };
+  const settled = async () => undefined;
+  const vm = new AppVM({
+    uiStore: {
+      isBackCastActive: pastNoon !== null,
+      effectiveNow: pastNoon,
+      selectedLake: { id: 7 },
+      startSession: settled,
+      checkForAppUpdate: settled,
+      promptForReview: settled,
+      loadCurrentConditions: (lake: unknown) => called('loadCurrentConditions')(lake).catch(settled),
+    },
+    mapStore: {
+      updateFlowForecast: called('updateFlowForecast'),
+      updateFlowForecastForTimestamp: called('updateFlowForecastForTimestamp'),
+    },
+    accountStore: {
+      checkEmailVerificationStatus: settled,
+      ensureActiveAccessToken: settled,
+      fetchCommunicationPreferences: settled,
+      syncPushPermissionFromOS: settled,
+    },
+    userPropertiesService: { checkForServerChanges: settled },
+    tournamentAuditStore: { isTournamentModeEnabled: true },
+    deviceStore: { isPhysicalTablet: false },
+  } as never);
+  vm.onAppStateChange('active');
+  // A rejection that nobody catches would fail the run.
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(calls.map(([name]) => name)).toEqual(expected);
+  if (pastNoon) expect(calls[0]?.[1]).toBe(pastNoon.toMillis());
 });

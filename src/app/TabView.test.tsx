@@ -7,7 +7,7 @@ import { TabView } from './TabView';
 
 const targetBounds = { min: { longitude: 1, latitude: 2 }, max: { longitude: 3, latitude: 4 } };
 
-test('a change of tab closes the sheet over the map, new bounds for the open map do not', () => {
+test('a change of tab closes the sheet over the map, new bounds for the open map do not', async () => {
   const stores = new RootStore();
   const { uiStore } = stores;
   const openLayers = () => runInAction(() => (uiStore.activeMapSubPanel = MapSubPanel.LayerOptions));
@@ -26,4 +26,6 @@ test('a change of tab closes the sheet over the map, new bounds for the open map
   act(() => uiStore.tabNavigation?.navigate(Route.Map, { targetBounds, timestamp: 1 }));
   expect(uiStore.activeMapSubPanel).toBe(MapSubPanel.LayerOptions);
   expect(uiStore.previousTab).toBe(Route.Home);
+  // An address with the bounds in it would bring back nonsense after a reload.
+  await vi.waitFor(() => expect(location.pathname + location.search).toBe('/map'));
 });

@@ -1,6 +1,7 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
-import { NavigationContainer, type LinkingOptions } from '@react-navigation/native';
+import { getPathFromState, getStateFromPath, NavigationContainer, type LinkingOptions } from '@react-navigation/native';
 import { observer } from 'mobx-react-lite';
+import { Suspense } from 'react';
 import { Image, Platform } from 'react-native';
 import type { Bounds } from '@/lakes/Lake';
 import { useStores } from '@/stores/StoresContext';
@@ -16,11 +17,15 @@ export type TabParams = Record<Exclude<Route, 'Map'>, undefined> & {
 
 const Navigator = createBottomTabNavigator<TabParams>();
 
-/** In a browser each tab has an address. */
+const withoutQuery = (address: string) => address.replace(/\?.*/, '');
+
+/** In a browser each tab has an address. What a screen is given stays out of it: an address can be made up by anyone. */
 const linking: LinkingOptions<TabParams> = {
   enabled: Platform.OS === 'web',
   prefixes: [],
   config: { screens: Object.fromEntries(tabs.map(({ route }) => [route, route.toLowerCase()])) },
+  getStateFromPath: (path, options) => getStateFromPath(withoutQuery(path), options),
+  getPathFromState: (state, options) => withoutQuery(getPathFromState(state, options)),
 };
 
 /** The tab bar and the screens behind it. */
@@ -62,7 +67,7 @@ export const TabView = observer(function TabView() {
               ),
             }}
           >
-            {() => <EmptyTab tab={tab} />}
+            {() => <Suspense>{tab.screen ? <tab.screen /> : <EmptyTab tab={tab} />}</Suspense>}
           </Navigator.Screen>
         ))}
       </Navigator.Navigator>

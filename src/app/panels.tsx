@@ -1,9 +1,12 @@
 import { lazy, type ReactNode } from 'react';
 import type { RootStore } from '@/stores/RootStore';
-import { Panels } from '@/stores/ui/vocabulary';
+import type { StartupPanel } from '@/stores/StartupModalQueue';
+import { MapSubPanel, Panels } from '@/stores/ui/vocabulary';
 import type { AppVM } from './AppVM';
+import { EmptyLakeMap } from './EmptyTab';
 
 export interface PanelRow {
+  /** The panel's name. Onboarding's first page is "onboarding". */
   id: string;
   isOpen(stores: RootStore): boolean;
   /** How the host places it; sheets place themselves. */
@@ -13,16 +16,79 @@ export interface PanelRow {
 }
 
 // Views load when they open.
+const BackCastDatePickerSheet = lazy(() =>
+  import('@/views/calendarSheets').then((view) => ({ default: view.BackCastDatePickerSheet })),
+);
+const FeatureUnavailableSheet = lazy(() =>
+  import('@/views/map/sheets/FeatureUnavailableSheet').then((view) => ({ default: view.FeatureUnavailableSheet })),
+);
+const LakeListBottomSheetView = lazy(() =>
+  import('@/views/onboarding/lakeList/LakeListBottomSheetView').then((view) => ({
+    default: view.LakeListBottomSheetView,
+  })),
+);
+const PatternBottomSheetView = lazy(() =>
+  import('@/views/home/patterns/PatternBottomSheetView').then((view) => ({ default: view.PatternBottomSheetView })),
+);
+const PatternListBottomSheetView = lazy(() =>
+  import('@/views/home/patterns/PatternListBottomSheetView').then((view) => ({
+    default: view.PatternListBottomSheetView,
+  })),
+);
+const ReviewPromptView = lazy(() =>
+  import('@/views/review/ReviewPromptView').then((view) => ({ default: view.ReviewPromptView })),
+);
 const SignInBottomSheetView = lazy(() =>
   import('@/views/account/SignInBottomSheetView').then((view) => ({ default: view.SignInBottomSheetView })),
 );
+const TournamentHistoryFilterSheet = lazy(() =>
+  import('@/views/calendarSheets').then((view) => ({ default: view.TournamentHistoryFilterSheet })),
+);
+
+/** A row for a value of `activePanel`. */
+const panelRow = (panel: Panels, render: PanelRow['render']): PanelRow => ({
+  id: panel,
+  isOpen: ({ uiStore }) => uiStore.activePanel === panel,
+  // A sheet may report its end late, when another panel has opened.
+  close: ({ uiStore }) => {
+    if (uiStore.activePanel === panel) uiStore.closePanel();
+  },
+  render,
+});
 
 /** Everything that can cover the tabs, from back to front. */
 export const panels: PanelRow[] = [
   {
-    id: Panels.LOGIN,
-    isOpen: ({ uiStore }) => uiStore.activePanel === Panels.LOGIN,
-    close: ({ uiStore }) => uiStore.closePanel(),
-    render: (close) => <SignInBottomSheetView onClose={close} />,
+    id: 'patternList',
+    isOpen: ({ uiStore }) => uiStore.activeMapSubPanel === MapSubPanel.PatternList,
+    close: ({ uiStore }) => {
+      if (uiStore.activeMapSubPanel === MapSubPanel.PatternList) uiStore.closeMapSubPanel(MapSubPanel.PatternList);
+    },
+    render: (close) => <PatternListBottomSheetView onClose={close} />,
   },
+  panelRow(Panels.PATTERN_BOTTOM_SHEET, (close) => <PatternBottomSheetView onClose={close} />),
+  panelRow(Panels.LAKE_BOTTOM_SHEET, (close) => <LakeListBottomSheetView onClose={close} />),
+  {
+    id: 'selectLakeMap',
+    isOpen: ({ mapStore }) => mapStore.showSelectLakeMap,
+    frame: 'popupFullScreenAbsolute',
+    close: ({ uiStore }) => uiStore.onboardMapClosedCallback?.(false),
+    render: (close) => <EmptyLakeMap onClose={close} />,
+  },
+  panelRow(Panels.FEATURE_UNAVAILABLE, (close) => <FeatureUnavailableSheet onClose={close} />),
+  panelRow(Panels.BACK_CAST_DATE_PICKER, (close) => <BackCastDatePickerSheet onClose={close} />),
+  {
+    ...panelRow(Panels.REVIEW, (close) => <ReviewPromptView onClose={close} />),
+    isOpen: ({ uiStore, toolTipStore }) => uiStore.activePanel === Panels.REVIEW && !toolTipStore.isAnyTooltipShowing,
+  },
+  {
+    id: 'tournamentHistoryFilter',
+    isOpen: ({ tournamentAuditStore }) => tournamentAuditStore.isTournamentFilterModalVisible,
+    close: ({ tournamentAuditStore }) => tournamentAuditStore.closeTournamentFilterModal(),
+    render: (close) => <TournamentHistoryFilterSheet onClose={close} />,
+  },
+  panelRow(Panels.LOGIN, (close) => <SignInBottomSheetView onClose={close} />),
 ];
+
+/** Whether the host draws what a start-up modal opens. */
+export const hasStartupPanel = (panel: StartupPanel) => panels.some(({ id }) => id === panel);

@@ -1,3 +1,4 @@
+import { lazy, type ComponentType } from 'react';
 import type { ImageSourcePropType } from 'react-native';
 import { AppMetricTypeCode } from '@/services/metrics';
 import type { ToolTipStore } from '@/stores/ToolTipStore';
@@ -8,8 +9,9 @@ import { ImageAssets } from '@/theme/images';
 export interface Tab {
   route: Route;
   icon: ImageSourcePropType;
-  /** What the tab is for, said until there is something to show. */
+  /** What the tab is for, said until it has a screen. */
   purpose: string;
+  screen?: ComponentType;
   /** Built at the first visit unless this says otherwise. */
   isBuiltAtStart?: boolean;
   /** Goes on drawing while another tab is in front. */
@@ -33,6 +35,7 @@ export const tabs: Tab[] = [
     route: Route.Map,
     icon: ImageAssets.tabView.mapIcon,
     purpose: 'the best areas of your lake.',
+    screen: lazy(() => import('@/views/map/MapScreen').then(({ MapScreen }) => ({ default: MapScreen }))),
     isAlwaysLive: true,
     recordFocus: (uiStore) => uiStore.addAppMetric(AppMetricTypeCode.MapTabFocus),
   },
@@ -55,5 +58,8 @@ export const tabs: Tab[] = [
     route: Route.Settings,
     icon: ImageAssets.tabView.settingsIcon,
     purpose: 'your account, your preferences and help.',
+    screen: lazy(() =>
+      import('@/views/settings/SettingsStack').then(({ SettingsStack }) => ({ default: SettingsStack })),
+    ),
   },
 ];

@@ -36,22 +36,37 @@ export function isNight(location: Location, time: number) {
 /** The sun on the calendar day that holds `time` in a zone, by default the device's. */
 export function forLocation(location: Location, time: number, zoneName = 'local'): SolarTimes {
   const start = DateTime.fromMillis(time, { zone: zoneName }).startOf('day').toMillis();
+  let altitude: number[] | undefined;
   return {
     // At noon the solar day and the calendar day agree, wherever the lake lies in its zone.
     ...sunTimes(location, start + DAY / 2),
-    altitude: sample(start, start + DAY, (moment) =>
-      degrees(getPosition(moment, location.latitude, location.longitude).altitude),
-    ),
+    // Only charts need it, and of few days.
+    get altitude() {
+      return (altitude ??= sample(start, start + DAY, (moment) =>
+        degrees(getPosition(moment, location.latitude, location.longitude).altitude),
+      ));
+    },
   };
 }
 
 type MoonEvent = { time: number; isRise: boolean };
 
+/** The latest answers: neighbouring days ask for the same, and finding it takes long. */
+const moonTimes = new Map<string, ReturnType<typeof getMoonTimes>>();
+
+function moonTimesOf(day: number, latitude: number, longitude: number) {
+  const key = `${day} ${latitude} ${longitude}`;
+  const times = moonTimes.get(key) ?? getMoonTimes(new Date(day), latitude, longitude, true);
+  if (moonTimes.size > 50) moonTimes.clear();
+  moonTimes.set(key, times);
+  return times;
+}
+
 /** Every moonrise and moonset from the UTC day of `from` to that of `to`, in order. */
 function moonEvents({ latitude, longitude }: Location, from: number, to: number): MoonEvent[] {
   const events: MoonEvent[] = [];
   for (let day = Math.floor(from / DAY) * DAY; day <= to; day += DAY) {
-    const { rise, set } = getMoonTimes(new Date(day), latitude, longitude, true);
+    const { rise, set } = moonTimesOf(day, latitude, longitude);
     if (rise) events.push({ time: +rise, isRise: true });
     if (set) events.push({ time: +set, isRise: false });
   }
@@ -102,13 +117,17 @@ export function getMoonPhase(date: DateTime): Pick<MoonState, 'phase' | 'illumin
 export function getMoonStateForDay(location: Location, date: DateTime): MoonState {
   const [start, end] = [date.startOf('day').toMillis(), date.endOf('day').toMillis()];
   const events = moonEvents(location, start, end).filter(({ time }) => time >= start && time <= end);
+  let position: MoonPosition[] | undefined;
   return {
     ...getMoonPhase(date),
-    position: sample(start, end, (time): MoonPosition => {
-      const { fraction, phase } = getMoonIllumination(time);
-      const { altitude } = getMoonPosition(time, location.latitude, location.longitude);
-      return { altitude: degrees(altitude), illumination: fraction, phase };
-    }),
+    // Only charts need it, and of few days.
+    get position() {
+      return (position ??= sample(start, end, (time) => {
+        const { fraction, phase } = getMoonIllumination(time);
+        const { altitude } = getMoonPosition(time, location.latitude, location.longitude);
+        return { altitude: degrees(altitude), illumination: fraction, phase };
+      }));
+    },
     rise: events.find(({ isRise }) => isRise)?.time ?? null,
     set: events.find(({ isRise }) => !isRise)?.time ?? null,
   };

@@ -4,6 +4,10 @@ import { decodeLakeType, Lake } from './Lake';
 export const StatusTypeCode = { Active: 1, Archived: 2, Deleted: 3 } as const;
 export type StatusTypeCode = ValueOf<typeof StatusTypeCode>;
 
+/** Ids from here up are those of lakes that users added. */
+const FIRST_USER_LAKE_ID = 1_000_000;
+export const isUserLake = ({ id }: Pick<Lake, 'id'>) => id >= FIRST_USER_LAKE_ID;
+
 export interface PolygonComponent {
   source: string | null;
   /** A waterbody of the map's hydrography. */

@@ -87,6 +87,19 @@ export function buildWeather(
   return { blocks, current: weatherAt(now.toMillis()) };
 }
 
+const FRESH = 15 * 60_000;
+
+/** Whether the weather is so recent, and so complete, that the web service needn't be asked. */
+export function isFresh({ blocks, current }: BuiltWeather, now: number) {
+  const age = current ? Math.abs(now - current.refreshedOn.toMillis()) : Infinity;
+  const hours = blocks.flatMap(({ hourlyBlocks }) => hourlyBlocks);
+  return (
+    age <= FRESH &&
+    hours.some(({ weather }) => weather?.cloudPercent !== undefined) &&
+    hours.some(({ weather }) => weather?.uvIndex !== undefined)
+  );
+}
+
 /** A period shows the weather of its middle, and from then on that of `now`. Without `now` nothing is over. */
 function periodBlock(
   { timeOfDay, range: { min, max } }: TimeOfDayRange,

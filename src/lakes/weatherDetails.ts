@@ -1,8 +1,19 @@
-import { DateTime } from 'luxon';
+import { DateTime, FixedOffsetZone, type Zone } from 'luxon';
 import { degreesToCardinalDirection } from '@/theme/geo';
 import type { Location } from './Lake';
 import { isNight } from './SolarEvent';
 import type { WeatherDetail, WeatherTimeSliceResource } from './weather';
+
+const zones = new Map<string, Zone>();
+
+/** `DateTime.fromISO` in the text's own UTC offset. Weather comes by the hundred, and this is much faster. */
+function timeOf(text: string) {
+  const offset = /[+-]\d\d:\d\d$/.exec(text)?.[0];
+  if (!offset) return DateTime.fromISO(text, { setZone: true });
+  const zone = zones.get(offset) ?? FixedOffsetZone.parseSpecifier(`UTC${offset}`);
+  zones.set(offset, zone);
+  return DateTime.fromMillis(Date.parse(text), { zone });
+}
 
 const finite = (value: unknown) => (Number.isFinite(value) ? (value as number) : undefined);
 
@@ -12,7 +23,7 @@ export function toWeatherDetail(
   location: Location,
   refreshedOn: DateTime,
 ): WeatherDetail {
-  const dateTime = DateTime.fromISO(slice.dateTime, { setZone: true });
+  const dateTime = timeOf(slice.dateTime);
   return {
     dateTime,
     refreshedOn,
@@ -42,13 +53,20 @@ type StoredDetail = Omit<WeatherDetail, 'dateTime' | 'refreshedOn'> & {
 };
 
 /** Reads what `JSON.stringify` made of a list of details. Anything but a list reads as an empty one. */
-export const restoreWeatherDetails = (stored: unknown): WeatherDetail[] =>
-  Array.isArray(stored)
-    ? (stored as StoredDetail[]).map(({ cloudCoverPercentage, ...detail }) => ({
-        ...detail,
-        dateTime: DateTime.fromISO(detail.dateTime, { setZone: true }),
-        refreshedOn: DateTime.fromISO(detail.refreshedOn),
-        cloudPercent: finite(detail.cloudPercent ?? cloudCoverPercentage),
-        uvIndex: finite(detail.uvIndex),
-      }))
-    : [];
+export function restoreWeatherDetails(stored: unknown): WeatherDetail[] {
+  if (!Array.isArray(stored)) return [];
+  // Nearly all hours were fetched at once.
+  const refreshTimes = new Map<string, DateTime>();
+  const refreshTimeOf = (text: string) => {
+    const time = refreshTimes.get(text) ?? DateTime.fromISO(text);
+    refreshTimes.set(text, time);
+    return time;
+  };
+  return (stored as StoredDetail[]).map(({ cloudCoverPercentage, ...detail }) => ({
+    ...detail,
+    dateTime: timeOf(detail.dateTime),
+    refreshedOn: refreshTimeOf(detail.refreshedOn),
+    cloudPercent: finite(detail.cloudPercent ?? cloudCoverPercentage),
+    uvIndex: finite(detail.uvIndex),
+  }));
+}

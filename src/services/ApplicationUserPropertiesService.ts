@@ -1,60 +1,514 @@
-import { makeAutoObservable, observable } from 'mobx';
+import axios, { isAxiosError } from 'axios';
+import { makeAutoObservable, runInAction } from 'mobx';
+import { FENNICK_API_URL, retry } from './api';
+import { endpoints } from './endpoints';
+import { ARRAY_PROPERTIES, arraysEqual, FAVORITES, REMOVED_FAVORITES } from './userProperties/lists';
+import { type Answer, LocalProperties } from './userProperties/LocalProperties';
+import type { PendingOperation, PropertyValue, UserPropertyRecord } from './userProperties/types';
 
-/** Any JSON value but null: a key without a value is absent. */
-export type PropertyValue = string | number | boolean | PropertyValue[] | { [key: string]: PropertyValue | null };
-
-export interface PropertyCacheEntry {
-  key: string;
-  value: PropertyValue;
-  /** When the entry was last written, in milliseconds since the epoch. */
-  lastSynced: number;
-  /** The web service has yet to confirm the value. */
-  isDirty: boolean;
-  createdAt?: string;
-  updatedAt?: string;
-}
+export type { PropertyValue };
 
 /** What the service needs to know of the user's account. */
 interface Account {
   readonly isLoggedIn: boolean;
+  readonly accountId: string | null;
+  readonly initializationPromise: Promise<void>;
+  ensureActiveAccessToken(): Promise<string | null>;
   registerLoginListener(listener: (accountId: string) => void | Promise<void>): void;
   registerLogoutListener(listener: () => void): void;
 }
 
+/** How long a value is served without asking the web service. */
+const CACHE_TTL = 300_000;
+/** The least time between two pulls of all properties. */
+const SYNC_INTERVAL = 3_600_000;
+/** A queued change that the web service refused this often is given up. */
+const MAX_RETRY_COUNT = 5;
+const RETRY_DELAY_BASE = 1000;
+const RETRY_DELAY_MAX = 30_000;
+/** By then another device's write of a list, begun before it could see this device's, has arrived. */
+const LIST_CHECK_DELAY = 60_000;
+
+/** The queue has its own times for trying again. */
+const apiClient = axios.create({ baseURL: FENNICK_API_URL, timeout: 20_000, 'axios-retry': { retries: 0 } });
+retry(apiClient, []);
+
 /** Named values that follow the user from device to device, with a copy here that answers at once. */
 export class ApplicationUserPropertiesService {
-  readonly cache = observable.map<string, PropertyCacheEntry>({}, { deep: false });
+  lastSyncTime: Date | null = null;
+  lastSyncError: string | null = null;
+
+  private local = new LocalProperties(null);
+  private isInitialized = false;
+  private initializationPromise: Promise<void> | null = null;
+  /** Each account is loaded once: requests of an earlier sign-in may still have something to note. */
+  private readonly accounts = new Map<string, Promise<LocalProperties>>();
+  private readonly sending = new Set<PendingOperation>();
+  private readonly retryTimeouts = new Map<string, ReturnType<typeof setTimeout>>();
+  private lastServerSyncTime = 0;
+  /** Whether the last request found the web service. */
+  private isReachable = true;
 
   constructor(readonly accountStore: Account) {
-    makeAutoObservable(this, { cache: false, accountStore: false }, { autoBind: true, deep: false });
-    accountStore.registerLoginListener((accountId) => this.onLogin(accountId));
-    accountStore.registerLogoutListener(() => this.onLogout());
+    makeAutoObservable(this, { accountStore: false }, { autoBind: true, deep: false });
+    void this.ensureInitialized();
+    accountStore.registerLoginListener(this.onLogin);
+    accountStore.registerLogoutListener(this.onLogout);
   }
 
-  get isLoggedIn() {
+  get isLoggedIn(): boolean {
     return this.accountStore.isLoggedIn;
   }
 
+  get pendingOperationsCount(): number {
+    return this.local.waitingOperations.length;
+  }
+
+  // One property
+
   /** Observable; never asks the web service. */
   getCachedValue(key: string): PropertyValue | null {
-    return this.cache.get(key)?.value ?? null;
+    return this.local.cache.get(key)?.value ?? null;
   }
 
-  async getProperty(key: string) {
-    return this.getCachedValue(key);
+  async getProperty(key: string): Promise<PropertyValue | null> {
+    await this.ensureInitialized();
+    const { local } = this;
+    const entry = local.cache.get(key);
+    const isValid = entry && (entry.isDirty || Date.now() - entry.lastSynced < CACHE_TTL);
+    if (isValid || !this.isSignedInTo(local)) return entry?.value ?? null;
+    const isList = ARRAY_PROPERTIES.includes(key);
+    try {
+      // The favourites are right only together with their removal marks.
+      if (isList) {
+        await this.refresh(local);
+        void this.processPendingQueue();
+      } else {
+        local.receive(key, entry, await this.fetchProperty(local, key));
+        await local.save();
+      }
+    } catch (error) {
+      if (statusOf(error) || !(entry || isList)) {
+        this.handleError(`getProperty(${key})`, error);
+        throw error;
+      }
+    }
+    return local.cache.get(key)?.value ?? null;
   }
 
-  async setProperty(key: string, value: PropertyValue) {
-    this.cache.set(key, { key, value, lastSynced: Date.now(), isDirty: true });
+  async hasProperty(key: string): Promise<boolean> {
+    return (await this.getProperty(key)) !== null;
   }
 
-  async deleteProperty(key: string) {
-    return this.cache.delete(key);
+  /** Rejects when the web service refuses the value, which is then undone. Without a network the value waits. */
+  async setProperty(key: string, value: PropertyValue): Promise<UserPropertyRecord> {
+    if ((value as PropertyValue | null | undefined) == null) {
+      throw new Error('setProperty requires a non-null value.');
+    }
+    // Once loaded, the change shows before anyone can read the key again.
+    if (!this.isInitialized) await this.ensureInitialized();
+    return (await this.write('set', key, value))?.record ?? placeholderOf({ key, value });
   }
 
-  /** Changes over to the account's properties. */
-  async onLogin(_accountId: string) {}
+  /** Tells whether there was something to delete. */
+  async deleteProperty(key: string): Promise<boolean> {
+    if (!this.isInitialized) await this.ensureInitialized();
+    const wasCached = this.local.cache.has(key);
+    return (await this.write('delete', key))?.wasFound ?? wasCached;
+  }
 
-  /** Changes over to the properties of the signed-out user. */
-  onLogout() {}
+  async setProperties(properties: Readonly<Record<string, PropertyValue>>): Promise<void> {
+    await Promise.all(Object.entries(properties).map(([key, value]) => this.setProperty(key, value)));
+  }
+
+  async deleteProperties(keys: readonly string[]): Promise<Record<string, boolean>> {
+    return Object.fromEntries(
+      await Promise.all(keys.map(async (key) => [key, await this.deleteProperty(key)] as const)),
+    );
+  }
+
+  // All properties
+
+  /** Reads everything when the app becomes active, at most once an hour. Never rejects. */
+  async checkForServerChanges(): Promise<void> {
+    await this.ensureInitialized();
+    const { local } = this;
+    if (!this.isSignedInTo(local)) return;
+    const now = Date.now();
+    if (now - this.lastServerSyncTime >= SYNC_INTERVAL) {
+      try {
+        await this.refresh(local);
+        this.lastServerSyncTime = now;
+        this.noteSync();
+      } catch (error) {
+        console.error('[ApplicationUserPropertiesService] Failed to sync with server:', error);
+        runInAction(() => (this.lastSyncError = messageOf(error) ?? 'Failed to sync with server'));
+      }
+    }
+    await this.processPendingQueue();
+  }
+
+  async getAllProperties(): Promise<UserPropertyRecord[]> {
+    await this.ensureInitialized();
+    const { local } = this;
+    if (this.isSignedInTo(local)) {
+      try {
+        const records = await this.refresh(local);
+        void this.processPendingQueue();
+        return records;
+      } catch (error) {
+        if (statusOf(error)) {
+          this.handleError('getAllProperties', error);
+          throw error;
+        }
+      }
+    }
+    return [...local.cache.values()].map(placeholderOf);
+  }
+
+  async getAllPropertiesAsObject(): Promise<Record<string, PropertyValue>> {
+    return Object.fromEntries((await this.getAllProperties()).map(({ key, value }) => [key, value]));
+  }
+
+  // Changes that wait
+
+  async forceSyncNow(): Promise<void> {
+    await this.ensureInitialized();
+    await this.processPendingQueue();
+  }
+
+  async getPendingOperationsCount(): Promise<number> {
+    await this.ensureInitialized();
+    return this.pendingOperationsCount;
+  }
+
+  async getPendingOperations(): Promise<PendingOperation[]> {
+    await this.ensureInitialized();
+    return this.local.waitingOperations.sort((a, b) => a.timestamp - b.timestamp);
+  }
+
+  async removePendingOperation(id: string): Promise<boolean> {
+    const operation = (await this.getPendingOperations()).find((candidate) => candidate.id === id);
+    if (operation) await this.forget(this.local, operation);
+    return !!operation;
+  }
+
+  async retryOperation(id: string): Promise<void> {
+    const operation = (await this.getPendingOperations()).find((candidate) => candidate.id === id);
+    if (!operation) throw new Error(`Operation ${id} not found`);
+    Object.assign(operation, { retryCount: 0, refusalCount: 0, error: undefined, lastAttempt: undefined });
+    await this.sendQueued(this.local, operation);
+  }
+
+  async clearAllLocalData(): Promise<void> {
+    await this.local.clear();
+  }
+
+  /** Stops what runs by itself. The next call loads everything again. */
+  dispose(): void {
+    this.cancelRetries();
+    this.accounts.clear();
+    this.isInitialized = false;
+    this.initializationPromise = null;
+  }
+
+  // Signing in and out
+
+  /** Changes over to the account, which takes in what the signed-out user did. */
+  async onLogin(accountId: string): Promise<void> {
+    await this.ensureInitialized();
+    const local = await this.open(accountId);
+    if (this.accountStore.accountId !== accountId) return;
+    const signedOut = this.local.accountId === null ? this.local : null;
+    this.cancelRetries();
+    if (signedOut) local.takeOver(signedOut);
+    local.offerAll();
+    runInAction(() => (this.local = local));
+    await local.save();
+    try {
+      await signedOut?.clear();
+      await this.refresh(local);
+    } catch (error) {
+      console.error('[ApplicationUserPropertiesService] Failed to sync on login:', error);
+    }
+    await this.processPendingQueue();
+  }
+
+  /** The signed-out user goes on with what the account showed. */
+  onLogout(): void {
+    this.cancelRetries();
+    // A start without an account comes here before anything is loaded.
+    if (!this.isInitialized || this.local.accountId === null) return;
+    this.local = this.local.copyForSignedOut();
+    void this.local.save();
+  }
+
+  private ensureInitialized(): Promise<void> {
+    return (this.initializationPromise ??= this.initializeOfflineSupport());
+  }
+
+  private async initializeOfflineSupport(): Promise<void> {
+    await this.accountStore.initializationPromise;
+    const { accountId } = this.accountStore;
+    const signedOut = await LocalProperties.load(null);
+    const local = accountId === null ? signedOut : await this.open(accountId);
+    // The app was closed while it signed in.
+    if (local !== signedOut && signedOut.cache.size) {
+      local.takeOver(signedOut);
+      await local.save();
+      await signedOut.clear();
+    }
+    runInAction(() => (this.local = local));
+    this.isInitialized = true;
+    if (accountId !== null && this.accountStore.accountId === null) this.onLogout();
+    void this.processPendingQueue();
+  }
+
+  private open(accountId: string): Promise<LocalProperties> {
+    const local = this.accounts.get(accountId) ?? LocalProperties.load(accountId);
+    this.accounts.set(accountId, local);
+    return local;
+  }
+
+  private isSignedInTo({ accountId }: LocalProperties): boolean {
+    return this.isLoggedIn && accountId !== null && accountId === this.accountStore.accountId;
+  }
+
+  // Sending
+
+  /** Changes a key here and then there. Gives nothing when the web service will hear of it later. */
+  private async write(type: 'set' | 'delete', key: string, value?: PropertyValue): Promise<Answer | null> {
+    const { local } = this;
+    const operation = local.tryChange({ type, key, value });
+    // Stored before it is sent, so that it survives the end of the app.
+    await local.save();
+    if (!this.isSignedInTo(local)) {
+      local.postpone(operation);
+      return null;
+    }
+    const marks = key === FAVORITES && local.queue.get(REMOVED_FAVORITES);
+    if (marks) void this.sendQueued(local, marks);
+    try {
+      const answer = await this.send(local, operation, () => this.isReachable);
+      if (!answer) local.postpone(operation);
+      return answer;
+    } catch (error) {
+      if (statusOf(error)) {
+        local.undo(operation);
+        await local.save();
+        void this.processPendingQueue();
+        this.handleError(`${type}Property(${key})`, error);
+        throw error;
+      }
+      local.postpone(operation);
+      await this.noteFailure(local, operation, error);
+      return null;
+    }
+  }
+
+  /** Sends everything that waits, each key in its own turn. */
+  private async processPendingQueue(): Promise<void> {
+    const { local } = this;
+    await Promise.all([...local.queue.values()].map((operation) => this.sendQueued(local, operation)));
+  }
+
+  private async sendQueued(local: LocalProperties, operation: PendingOperation): Promise<void> {
+    if (this.sending.has(operation) || !this.isSignedInTo(local)) return;
+    const { storedAt } = operation;
+    if (storedAt && Date.now() - storedAt < LIST_CHECK_DELAY) {
+      this.scheduleOperationRetry(local, operation.key);
+      return;
+    }
+    if (storedAt && Date.now() - storedAt > 2 * LIST_CHECK_DELAY) {
+      // Too late to tell a lost change from one that the user undid on another device.
+      if (local.isNewest(operation)) await this.forget(local, operation);
+      return;
+    }
+    try {
+      if (await this.send(local, operation)) this.noteSync();
+    } catch (error) {
+      await this.noteFailure(local, operation, error);
+    }
+  }
+
+  /** Sends a change in its key's turn. One that was replaced in the meantime goes out only when `isWantedAnyway`. */
+  private async send(
+    local: LocalProperties,
+    operation: PendingOperation,
+    isWantedAnyway = () => false,
+  ): Promise<Answer | null> {
+    this.sending.add(operation);
+    try {
+      return await local.inTurn(operation.key, async () => {
+        if (!local.isNewest(operation) && !isWantedAnyway()) return null;
+        const answer = await this.deliver(local, operation);
+        local.confirm(operation, answer);
+        this.scheduleOperationRetry(local, operation.key);
+        await local.save();
+        return answer;
+      });
+    } finally {
+      this.sending.delete(operation);
+    }
+  }
+
+  private async deliver(local: LocalProperties, operation: PendingOperation): Promise<Answer> {
+    const { type, key, value } = operation;
+    const url = endpoints.userProperty(key);
+    if (type === 'delete') {
+      return { wasFound: (await this.request(local, 'DELETE', url).catch(ignoreNotFound)) !== undefined };
+    }
+    let stored: UserPropertyRecord | undefined;
+    let wanted = value!;
+    const isList = ARRAY_PROPERTIES.includes(key);
+    if (isList) {
+      // What other devices did to the list must stand beside what was done here.
+      const records = await this.fetchAllPropertiesFromServer(local);
+      stored = records.find((record) => record.key === key);
+      wanted = local.mergeList(key, records);
+      if (!arraysEqual(stored?.value, wanted)) stored = undefined;
+    } else if (operation.isFallback) {
+      stored = await this.fetchProperty(local, key);
+    }
+    return {
+      record: stored ?? asRecord(await this.request(local, 'PUT', url, { value: wanted })),
+      wasFound: true,
+      needsCheck: isList && !(stored && operation.storedAt),
+    };
+  }
+
+  private async noteFailure(local: LocalProperties, operation: PendingOperation, error: unknown): Promise<void> {
+    if (!local.isNewest(operation)) return;
+    const status = statusOf(error);
+    operation.retryCount++;
+    operation.lastAttempt = Date.now();
+    operation.error = messageOf(error) ?? 'Unknown error';
+    if (operation.storedAt) {
+      if (operation.retryCount === MAX_RETRY_COUNT) {
+        await this.forget(local, operation);
+        return;
+      }
+      operation.storedAt = Date.now(); // It may have been stored again.
+    }
+    // Without an answer nothing is known of the change, and a refused token says nothing of it either.
+    if (status && status !== 401) operation.refusalCount = (operation.refusalCount ?? 0) + 1;
+    if (status === 400 || status === 403 || operation.refusalCount === MAX_RETRY_COUNT) {
+      const { id, type, key, retryCount } = operation;
+      console.error('[ApplicationUserPropertiesService] Operation permanently failed:', {
+        id,
+        type,
+        key,
+        error: operation.error,
+        retryCount,
+      });
+      await this.forget(local, operation);
+      return;
+    }
+    this.scheduleOperationRetry(local, operation.key);
+    await local.save();
+  }
+
+  /** The value stays as it is on this device. */
+  private async forget(local: LocalProperties, operation: PendingOperation): Promise<void> {
+    runInAction(() => local.queue.delete(operation.key));
+    await local.save();
+  }
+
+  /** Comes back to what the queue holds for a key. */
+  private scheduleOperationRetry(local: LocalProperties, key: string): void {
+    const operation = local.queue.get(key);
+    if (!operation || local !== this.local || !this.isSignedInTo(local)) return;
+    const { retryCount, storedAt } = operation;
+    const pause = storedAt ? LIST_CHECK_DELAY : Math.min(RETRY_DELAY_BASE * 2 ** retryCount, RETRY_DELAY_MAX);
+    const delay = pause + Math.random() * 1000;
+    clearTimeout(this.retryTimeouts.get(key));
+    this.retryTimeouts.set(
+      key,
+      setTimeout(() => void this.sendQueued(local, operation), delay),
+    );
+  }
+
+  private cancelRetries(): void {
+    this.retryTimeouts.forEach(clearTimeout);
+    this.retryTimeouts.clear();
+  }
+
+  // The web service
+
+  /** Brings the cache in line with the web service. */
+  private async refresh(local: LocalProperties): Promise<UserPropertyRecord[]> {
+    const before = new Map(local.cache);
+    const records = await this.fetchAllPropertiesFromServer(local);
+    local.rebuild(records, before);
+    await local.save();
+    return records;
+  }
+
+  private async fetchAllPropertiesFromServer(local: LocalProperties): Promise<UserPropertyRecord[]> {
+    const records = (await this.request(local, 'GET', endpoints.userProperties).catch(ignoreNotFound)) ?? [];
+    if (!Array.isArray(records)) throw new Error(NO_ANSWER);
+    return (records as UserPropertyRecord[]).filter(({ value }) => value != null);
+  }
+
+  private async fetchProperty(local: LocalProperties, key: string): Promise<UserPropertyRecord | undefined> {
+    const record = await this.request(local, 'GET', endpoints.userProperty(key)).catch(ignoreNotFound);
+    return record === undefined ? undefined : asRecord(record);
+  }
+
+  private async request(local: LocalProperties, method: string, url: string, data?: unknown): Promise<unknown> {
+    const token = await this.accountStore.ensureActiveAccessToken();
+    // Meanwhile the user may have signed out, or in to another account.
+    if (!token || !this.isSignedInTo(local)) throw new Error('There is no access token for this account');
+    try {
+      const headers = { Authorization: `Bearer ${token}` };
+      const answer = await apiClient.request<unknown>({ method, url, data, headers });
+      this.isReachable = true;
+      return answer.data ?? null;
+    } catch (error) {
+      this.isReachable = statusOf(error) !== undefined;
+      throw error;
+    }
+  }
+
+  private noteSync(): void {
+    runInAction(() => {
+      this.lastSyncTime = new Date();
+      this.lastSyncError = null;
+    });
+  }
+
+  private handleError(operation: string, error: unknown): void {
+    const status = statusOf(error);
+    const reason = isAxiosError<{ message?: string } | null>(error) ? error.response?.data?.message : undefined;
+    console.error(`[ApplicationUserPropertiesService] ${operation} failed:`, status, reason ?? messageOf(error), error);
+    if (status === 401) {
+      console.warn('[ApplicationUserPropertiesService] Unauthorized - user may need to re-login');
+    }
+  }
+}
+
+const NO_ANSWER = 'The answer is not from the web service';
+
+/** None: the web service gave no answer. */
+function statusOf(error: unknown): number | undefined {
+  return isAxiosError(error) ? error.response?.status : undefined;
+}
+
+function messageOf(error: unknown): string | undefined {
+  return error instanceof Error ? error.message : undefined;
+}
+
+function ignoreNotFound(error: unknown): undefined {
+  if (statusOf(error) !== 404) throw error;
+}
+
+/** The sign-in page of a public network answers everything with success. */
+function asRecord(answer: unknown): UserPropertyRecord {
+  const record = answer as Partial<UserPropertyRecord> | null;
+  if (typeof record !== 'object' || record?.value == null) throw new Error(NO_ANSWER);
+  return record as UserPropertyRecord;
+}
+
+function placeholderOf({ key, value }: { key: string; value: PropertyValue }): UserPropertyRecord {
+  return { id: 0, applicationUserId: 0, key, value, createdAt: '', updatedAt: '' };
 }

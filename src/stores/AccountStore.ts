@@ -1,18 +1,56 @@
+import { isAxiosError } from 'axios';
 import { makeAutoObservable, runInAction } from 'mobx';
+import { keyValue } from '@/platform/keyValue';
+import { accountApi, type RefreshReply } from '@/services/account/accountApi';
+import { addAuthBreadcrumb, getSafeAuthErrorDetails } from '@/services/account/authReports';
+import { credentials, type StoredAuthData } from '@/services/account/credentials';
 import type { CustomerIOService } from '@/services/CustomerIOService';
+import { endpoints } from '@/services/endpoints';
+import { PushPermission } from '@/services/outside/messaging';
 
 export type LoginListener = (accountId: string) => void | Promise<void>;
 export type LogoutListener = () => void;
 
-/** The user's account, and who wants to hear of sign-in and sign-out. */
+/** What signing in and refreshing bring. The expiries are texts as the web service sends them. */
+type Credentials = [
+  accessToken: string,
+  refreshToken: string,
+  accessTokenExpiration: string,
+  refreshTokenExpiration: string,
+  accountId: string,
+  email: string,
+  isEmailVerified: boolean,
+  isOptedInToEmailMarketing?: boolean | null,
+  isOptedInToPushNotifications?: boolean | null,
+];
+
+const PENDING_EMAIL_CHANGE_KEY = 'pendingEmailChange';
+/** Stored while the user has turned push messages off. */
+const PUSH_OPT_OUT_KEY = 'hasOptedOutOfPushNotifications';
+/** Older versions kept one flag for whoever was signed in. */
+const LEGACY_VERIFICATION_KEY = 'emailVerificationStatus';
+/** How often a token is refreshed early, to learn whether an e-mail change was confirmed. */
+const PENDING_EMAIL_REFRESH_MS = 300_000;
+
+function isTokenDateExpired(expiration: Date | null, marginMs = 60_000): boolean {
+  return !expiration || expiration.getTime() - marginMs < Date.now();
+}
+
+function parseExpiration(text: string): Date {
+  const time = new Date(text);
+  if (Number.isNaN(time.getTime())) throw new Error('The token has an invalid expiration date');
+  return time;
+}
+
+/** The user's account: its credentials, who wants to hear of sign-in and sign-out, and what the service knows of it. */
 export class AccountStore {
   /** Whether the load at start has ended. Until then nobody knows whether the user is signed in. */
   isLoaded = false;
   accessToken: string | null = null;
   refreshToken: string | null = null;
+  accountId: string | null = null;
   accessTokenExpiration: Date | null = null;
   refreshTokenExpiration: Date | null = null;
-  accountId: string | null = null;
   email: string | null = null;
   isEmailVerified = false;
   /** Null: not known yet. */
@@ -22,54 +60,510 @@ export class AccountStore {
   pendingEmailChange: string | null = null;
   /** There are no usable credentials: the user has to sign in. */
   needsReLogin = false;
+  /** The refresh in flight. */
+  tokenRefreshPromise: Promise<string | null> | null = null;
+  /** When a token was last refreshed only for a pending e-mail change. */
+  lastPendingEmailRefreshAtMs: number | null = null;
 
   readonly loginListeners: LoginListener[] = [];
   readonly logoutListeners: LogoutListener[] = [];
   readonly initializationPromise: Promise<void>;
 
+  /** Counts up whenever the credentials change, so that an answer for earlier ones is recognised. */
+  private session = 0;
+  private lastTurn: Promise<unknown> = Promise.resolve();
+
   constructor(readonly customerIOService: CustomerIOService) {
-    makeAutoObservable(
+    makeAutoObservable<this, 'session' | 'lastTurn'>(
       this,
-      { customerIOService: false, loginListeners: false, logoutListeners: false, initializationPromise: false },
+      {
+        customerIOService: false,
+        lastPendingEmailRefreshAtMs: false,
+        loginListeners: false,
+        logoutListeners: false,
+        initializationPromise: false,
+        session: false,
+        lastTurn: false,
+      },
       { autoBind: true, deep: false },
     );
-    this.initializationPromise = this.load();
+    this.initializationPromise = this.inTurn(this._initializeStoreFromKeychain);
   }
 
-  get isRefreshTokenExpired() {
-    return !this.refreshTokenExpiration || this.refreshTokenExpiration.getTime() < Date.now();
+  get isAccessTokenNearExpiry(): boolean {
+    return isTokenDateExpired(this.accessTokenExpiration);
   }
 
-  get isLoggedIn() {
+  get isRefreshTokenExpired(): boolean {
+    return isTokenDateExpired(this.refreshTokenExpiration, 0);
+  }
+
+  get isLoggedIn(): boolean {
     return this.accessToken !== null && this.refreshToken !== null && !this.isRefreshTokenExpired;
   }
 
-  /** A token that is good for a request, or null when the user has to sign in. Never rejects. */
-  async ensureActiveAccessToken() {
-    await this.initializationPromise;
-    return this.accessToken;
+  get isRefreshingToken(): boolean {
+    return this.tokenRefreshPromise !== null;
   }
 
-  /** Listeners run in the order of their registration and stay for good. */
-  registerLoginListener(listener: LoginListener) {
+  // Signing in and out
+
+  /** Rejects when a listener does; the credentials stay stored. */
+  async login(...account: Credentials): Promise<void> {
+    const accountId = account[4];
+    await this.updateTokens(...account);
+    for (const listener of this.loginListeners) {
+      // A listener may take long enough for the user to sign out.
+      if (this.accountId !== accountId) return;
+      await listener(accountId);
+    }
+    if (this.accountId === accountId) this.identifyUser(accountId);
+  }
+
+  async updateTokens(...account: Credentials): Promise<void> {
+    await this.inTurn(() => this.storeCredentials(...account));
+  }
+
+  /** Signs out and forgets everything stored for the account. */
+  async clearAllTokens(): Promise<void> {
+    await this.inTurn(this.removeCredentials);
+  }
+
+  /** Listeners run in the order of their registration, each after the one before, and stay for good. */
+  registerLoginListener(listener: LoginListener): void {
     this.loginListeners.push(listener);
   }
 
-  registerLogoutListener(listener: LogoutListener) {
+  registerLogoutListener(listener: LogoutListener): void {
     this.logoutListeners.push(listener);
   }
 
-  triggerLogoutListeners() {
+  triggerLogoutListeners(): void {
     for (const listener of this.logoutListeners) listener();
   }
 
-  private async load() {
-    // The other stores, built in the same turn, register their listeners first.
-    await Promise.resolve();
+  /** An absent flag keeps its value. The web service isn't told. */
+  async setAndPersistCommunicationPreferences(
+    isOptedInToEmailMarketing?: boolean | null,
+    isOptedInToPushNotifications?: boolean | null,
+  ): Promise<void> {
+    if (typeof isOptedInToEmailMarketing === 'boolean') this.isOptedInToEmailMarketing = isOptedInToEmailMarketing;
+    if (typeof isOptedInToPushNotifications === 'boolean') {
+      this.isOptedInToPushNotifications = isOptedInToPushNotifications;
+    }
+    await this.inTurn(async () => {
+      const { accessToken, refreshToken, accessTokenExpiration, refreshTokenExpiration, accountId, email } = this;
+      if (!accessToken || !refreshToken || !accessTokenExpiration || !refreshTokenExpiration || !accountId || !email) {
+        console.warn('[AccountStore] setAndPersistCommunicationPreferences: auth data missing; skipping persistence');
+        return;
+      }
+      const record = {
+        accessToken,
+        refreshToken,
+        accessTokenExpirationISO: accessTokenExpiration.toISOString(),
+        refreshTokenExpirationISO: refreshTokenExpiration.toISOString(),
+        accountId,
+        email,
+        isOptedInToEmailMarketing: this.isOptedInToEmailMarketing ?? undefined,
+        isOptedInToPushNotifications: this.isOptedInToPushNotifications ?? undefined,
+      };
+      await credentials.save(record, 'secure_store_persist_preferences');
+    });
+  }
+
+  async setPendingEmailChange(newEmail: string): Promise<void> {
+    try {
+      await keyValue.set(PENDING_EMAIL_CHANGE_KEY, newEmail);
+    } catch (error) {
+      console.error('[AccountStore] Failed to save pending email change:', error);
+    }
+    runInAction(() => (this.pendingEmailChange = newEmail));
+    this.lastPendingEmailRefreshAtMs = null;
+  }
+
+  async clearPendingEmailChange(): Promise<void> {
+    try {
+      await keyValue.remove([PENDING_EMAIL_CHANGE_KEY]);
+      runInAction(() => (this.pendingEmailChange = null));
+      this.lastPendingEmailRefreshAtMs = null;
+    } catch (error) {
+      console.error('[AccountStore] Failed to clear pending email change:', error);
+    }
+  }
+
+  // Tokens
+
+  /** A token that is good for a request, or null when there is none to be had. Never rejects. */
+  async ensureActiveAccessToken(): Promise<string | null> {
+    await this.initializationPromise;
+    if (this.needsReLogin) {
+      console.warn('[AccountStore] Re-login is flagged. Cannot ensure active access token.');
+      return null;
+    }
+    if (this.tokenRefreshPromise) return this.tokenRefreshPromise;
+    const isForced = this.isPendingEmailRefreshDue();
+    if (this.accessToken && !isTokenDateExpired(this.accessTokenExpiration) && !isForced) return this.accessToken;
+    if (!this.refreshToken) {
+      console.warn('[AccountStore] Access token expired/missing, but no refresh token available. Re-login required.');
+      this._clearLocalAuthData('ensureActiveAccessToken: missing refresh token');
+      return null;
+    }
+    if (isTokenDateExpired(this.refreshTokenExpiration, 0)) {
+      console.warn(
+        '[AccountStore] Access token expired/missing, and refresh token is also expired. Re-login required.',
+      );
+      await this.clearAllTokens();
+      return null;
+    }
+    if (isForced) this.lastPendingEmailRefreshAtMs = Date.now();
+    return this.refreshTokensSingleFlight();
+  }
+
+  /** Everyone who asks while one refresh is in flight gets its outcome: the new access token, or null. */
+  refreshTokensSingleFlight(): Promise<string | null> {
+    if (this.tokenRefreshPromise) return this.tokenRefreshPromise;
+    const refresh = this._refreshTokensInternal().finally(() =>
+      runInAction(() => {
+        // A sign-in in the meantime may have started its own.
+        if (this.tokenRefreshPromise === refresh) this.tokenRefreshPromise = null;
+      }),
+    );
+    this.tokenRefreshPromise = refresh;
+    return refresh;
+  }
+
+  // What the service and the system know of the account
+
+  async checkEmailVerificationStatus(): Promise<void> {
+    const isChangeOpen = this.isEmailChangeOpen();
+    if (this.isEmailVerified && !isChangeOpen) return;
+    const { accountId } = this;
+    try {
+      if (accountId && !isChangeOpen) {
+        const stored = await keyValue.get(this.getEmailVerificationStatusKey(accountId));
+        if (this.accountId !== accountId) return;
+        if (stored && JSON.parse(stored)) {
+          runInAction(() => (this.isEmailVerified = true));
+          return;
+        }
+      }
+      if (!this.isLoggedIn) return;
+      await this.ensureActiveAccessToken();
+      if (!this.accessToken || this.accountId !== accountId) return;
+      const { data } = await accountApi.get<{ isEmailVerified?: boolean }>(
+        endpoints.emailVerificationStatus,
+        this.bearer(),
+      );
+      if (this.accountId !== accountId) return;
+      const isEmailVerified = Boolean(data.isEmailVerified);
+      runInAction(() => (this.isEmailVerified = isEmailVerified));
+      if (accountId) await keyValue.set(this.getEmailVerificationStatusKey(accountId), JSON.stringify(isEmailVerified));
+    } catch (error) {
+      console.error('[AccountStore] Error checking email verification status:', getSafeAuthErrorDetails(error));
+    }
+  }
+
+  /** The user's own "off" outlasts the system's permission, until the user turns them on or signs out. */
+  async rememberPushOptOut(hasOptedOut: boolean): Promise<void> {
+    try {
+      if (hasOptedOut) await keyValue.set(PUSH_OPT_OUT_KEY, 'true');
+      else await keyValue.remove([PUSH_OPT_OUT_KEY]);
+    } catch (error) {
+      console.error('[AccountStore::rememberPushOptOut]', error);
+    }
+  }
+
+  /** Opts the account in to push messages when the system allows them and the user hasn't turned them off. */
+  async syncPushPermissionFromOS(): Promise<void> {
+    if (!this.isLoggedIn) return;
+    const { accountId } = this;
+    try {
+      const permission = await this.customerIOService.getPushPermissionStatus();
+      if (permission !== PushPermission.Granted || (await keyValue.get(PUSH_OPT_OUT_KEY))) return;
+      if (this.isOptedInToPushNotifications || this.accountId !== accountId) return;
+      await this.setAndPersistCommunicationPreferences(undefined, true);
+      await this.ensureActiveAccessToken();
+      if (!this.accessToken || this.accountId !== accountId) return;
+      await accountApi.post(
+        endpoints.updateCommunicationPreferences,
+        { isOptedInToPushNotifications: true },
+        this.bearer(),
+      );
+      void this.customerIOService.checkAndRegisterDeviceToken();
+    } catch (error) {
+      console.error('[AccountStore] syncPushPermissionFromOS: error', getSafeAuthErrorDetails(error));
+    }
+  }
+
+  /** The answer to a refresh carries what the account's owner chose on any device. */
+  async fetchCommunicationPreferences(): Promise<void> {
+    await this.initializationPromise;
+    if (!this.isLoggedIn) return;
+    try {
+      if (await this.refreshTokensSingleFlight()) return;
+      console.warn('[AccountStore] fetchCommunicationPreferences: token refresh did not return an access token');
+    } catch (error) {
+      console.error('[AccountStore] fetchCommunicationPreferences: error', getSafeAuthErrorDetails(error));
+    }
+  }
+
+  getEmailVerificationStatusKey(accountId: string): string {
+    return `com.fennickapp.emailVerificationStatus:${accountId}`;
+  }
+
+  getSafeAuthErrorDetails(error: unknown) {
+    return getSafeAuthErrorDetails(error);
+  }
+
+  /** Changes of the stored credentials take turns, so that what is stored and what is held agree at the end. */
+  private inTurn<T>(work: () => Promise<T>): Promise<T> {
+    const turn = this.lastTurn.then(work);
+    this.lastTurn = turn.catch(() => undefined);
+    return turn;
+  }
+
+  private async _initializeStoreFromKeychain(): Promise<void> {
+    try {
+      const pendingEmailChange = await keyValue.get(PENDING_EMAIL_CHANGE_KEY);
+      if (pendingEmailChange) runInAction(() => (this.pendingEmailChange = pendingEmailChange));
+    } catch (error) {
+      console.error('[AccountStore] Failed to load pending email change:', error);
+    }
+    try {
+      const record = await credentials.load();
+      if (record) await this.restore(record);
+      else this._clearLocalAuthData('initializeStore: no valid auth data');
+    } catch (error) {
+      console.error('[AccountStore] The load at start failed:', error);
+    }
+    runInAction(() => (this.isLoaded = true));
+  }
+
+  private async restore(record: StoredAuthData): Promise<void> {
+    const { accountId } = record;
     runInAction(() => {
-      this.needsReLogin = true;
-      this.triggerLogoutListeners();
-      this.isLoaded = true;
+      this._setAuthData(
+        record.accessToken,
+        record.refreshToken,
+        new Date(record.accessTokenExpirationISO),
+        new Date(record.refreshTokenExpirationISO),
+        accountId,
+        record.email,
+      );
+      this.isOptedInToEmailMarketing = record.isOptedInToEmailMarketing ?? null;
+      this.isOptedInToPushNotifications = record.isOptedInToPushNotifications ?? null;
+    });
+    this.identifyUser(accountId);
+    void this.ensureActiveAccessToken(); // waits for the end of this load
+
+    let stored: string | null = null;
+    try {
+      const key = this.getEmailVerificationStatusKey(accountId);
+      stored = await keyValue.get(key);
+      if (!stored) {
+        stored = await keyValue.get(LEGACY_VERIFICATION_KEY);
+        if (stored) {
+          await keyValue.set(key, stored);
+          await keyValue.remove([LEGACY_VERIFICATION_KEY]);
+        }
+      }
+      if (stored) {
+        const isEmailVerified = Boolean(JSON.parse(stored));
+        runInAction(() => (this.isEmailVerified = isEmailVerified));
+        return;
+      }
+    } catch (error) {
+      console.error('[AccountStore] Failed to load the email verification status:', error);
+    }
+    void this.checkEmailVerificationStatus();
+  }
+
+  private async storeCredentials(...account: Credentials): Promise<void> {
+    const [
+      accessToken,
+      refreshToken,
+      accessExpiry,
+      refreshExpiry,
+      accountId,
+      email,
+      isEmailVerified,
+      isOptedInToEmailMarketing,
+      isOptedInToPushNotifications,
+    ] = account;
+    const accessTokenExpiration = parseExpiration(accessExpiry);
+    const refreshTokenExpiration = parseExpiration(refreshExpiry);
+    await credentials.save(
+      {
+        accessToken,
+        refreshToken,
+        accessTokenExpirationISO: accessTokenExpiration.toISOString(),
+        refreshTokenExpirationISO: refreshTokenExpiration.toISOString(),
+        accountId,
+        email,
+        isOptedInToEmailMarketing: isOptedInToEmailMarketing ?? this.isOptedInToEmailMarketing ?? undefined,
+        isOptedInToPushNotifications: isOptedInToPushNotifications ?? this.isOptedInToPushNotifications ?? undefined,
+      },
+      'secure_store_persist',
+    );
+    runInAction(() => {
+      this.isEmailVerified = isEmailVerified;
+      if (isOptedInToEmailMarketing !== undefined) this.isOptedInToEmailMarketing = isOptedInToEmailMarketing;
+      if (isOptedInToPushNotifications !== undefined) this.isOptedInToPushNotifications = isOptedInToPushNotifications;
+    });
+    try {
+      await keyValue.set(this.getEmailVerificationStatusKey(accountId), JSON.stringify(isEmailVerified));
+    } catch {
+      console.warn('[AccountStore] Failed persisting namespaced emailVerificationStatus.');
+    }
+    if (this.pendingEmailChange === email) await this.clearPendingEmailChange();
+    this._setAuthData(accessToken, refreshToken, accessTokenExpiration, refreshTokenExpiration, accountId, email);
+  }
+
+  private async removeCredentials(): Promise<void> {
+    await credentials.remove();
+    if (this.accountId) {
+      await keyValue.remove([this.getEmailVerificationStatusKey(this.accountId)]).catch(() => {
+        console.warn('[AccountStore] Failed to clear namespaced emailVerificationStatus key.');
+      });
+    }
+    await keyValue.remove([LEGACY_VERIFICATION_KEY]).catch(() => {
+      console.warn('[AccountStore] Failed to clear legacy emailVerificationStatus key.');
+    });
+    await this.clearPendingEmailChange();
+    await this.rememberPushOptOut(false);
+    this._clearLocalAuthData('clearAllTokens');
+  }
+
+  private _setAuthData(
+    accessToken: string,
+    refreshToken: string,
+    accessTokenExpiration: Date,
+    refreshTokenExpiration: Date,
+    accountId: string,
+    email: string,
+  ): void {
+    this.accessToken = accessToken;
+    this.refreshToken = refreshToken;
+    this.accessTokenExpiration = accessTokenExpiration;
+    this.refreshTokenExpiration = refreshTokenExpiration;
+    this.accountId = accountId;
+    this.email = email;
+    this.needsReLogin = !(accessToken && refreshToken);
+    this.beginSession();
+  }
+
+  private _clearLocalAuthData(reason = 'unspecified'): void {
+    addAuthBreadcrumb(
+      'Clearing local auth data',
+      {
+        reason,
+        hadAccessToken: this.accessToken !== null,
+        hadRefreshToken: this.refreshToken !== null,
+        accountId: this.accountId,
+      },
+      'warning',
+    );
+    this.accessToken = null;
+    this.refreshToken = null;
+    this.accessTokenExpiration = null;
+    this.refreshTokenExpiration = null;
+    this.accountId = null;
+    this.email = null;
+    this.needsReLogin = true;
+    this.beginSession();
+    this.triggerLogoutListeners();
+    void this.customerIOService.clearIdentity();
+  }
+
+  private beginSession(): void {
+    this.session++;
+    this.tokenRefreshPromise = null;
+  }
+
+  private async _refreshTokensInternal(): Promise<string | null> {
+    const { refreshToken, session, isOptedInToEmailMarketing, isOptedInToPushNotifications } = this;
+    if (!refreshToken) {
+      console.warn('[AccountStore] No refresh token available. Re-login required.');
+      this._clearLocalAuthData('_refreshTokensInternal: missing refresh token');
+      return null;
+    }
+    if (isTokenDateExpired(this.refreshTokenExpiration, 0)) {
+      console.warn('[AccountStore] Refresh token is expired. Re-login required.');
+      await this.clearAllTokens();
+      return null;
+    }
+    /** An answer for credentials that are gone neither stores new ones nor signs anyone out. */
+    const ifStillWanted = (work: () => Promise<void>) =>
+      this.inTurn(async () => {
+        if (session === this.session) await work();
+      });
+    try {
+      const { data } = await accountApi.post<RefreshReply>(endpoints.refreshToken, { refreshToken });
+      if (data.isSuccess !== true) {
+        const { message } = data;
+        await ifStillWanted(async () => {
+          console.warn(`[AccountStore] Token refresh failed as per API response: ${message}. Clearing tokens.`);
+          addAuthBreadcrumb('Refresh endpoint returned isSuccess=false', { message }, 'warning');
+          await this.removeCredentials();
+        });
+        return null;
+      }
+      let accessToken: string | null = null;
+      await ifStillWanted(async () => {
+        await this.storeCredentials(
+          data.accessToken,
+          data.refreshToken,
+          data.accessTokenExpiration,
+          data.refreshTokenExpiration,
+          data.accountId,
+          data.email,
+          data.isEmailVerified,
+          // What the user chose while the request was on its way is newer than its answer.
+          isOptedInToEmailMarketing === this.isOptedInToEmailMarketing ? data.isOptedInToEmailMarketing : undefined,
+          isOptedInToPushNotifications === this.isOptedInToPushNotifications
+            ? data.isOptedInToPushNotifications
+            : undefined,
+        );
+        accessToken = data.accessToken;
+      });
+      return accessToken;
+    } catch (error) {
+      console.error('[AccountStore] Error during token refresh API call:', getSafeAuthErrorDetails(error));
+      const status = isAxiosError(error) ? error.response?.status : undefined;
+      if (!status) {
+        addAuthBreadcrumb('Refresh token request failed with network/non-HTTP error', undefined, 'warning');
+        console.warn('[AccountStore] Network or other unexpected error during token refresh. Tokens not cleared.');
+      } else if (status === 401 || status === 403) {
+        await ifStillWanted(async () => {
+          addAuthBreadcrumb('Refresh token rejected by server', { status }, 'warning');
+          console.warn('[AccountStore] Refresh token rejected by server (401/403). Clearing all tokens.');
+          await this.removeCredentials();
+        });
+      } else {
+        addAuthBreadcrumb('Refresh token request failed with server error', { status }, 'warning');
+        console.warn(`[AccountStore] Token refresh API failed with status: ${status}.`);
+      }
+      return null;
+    }
+  }
+
+  /** An e-mail change waits for its confirmation. */
+  private isEmailChangeOpen(): boolean {
+    return !!this.pendingEmailChange && this.pendingEmailChange !== this.email;
+  }
+
+  private isPendingEmailRefreshDue(): boolean {
+    const last = this.lastPendingEmailRefreshAtMs;
+    return this.isEmailChangeOpen() && (last === null || Date.now() - last >= PENDING_EMAIL_REFRESH_MS);
+  }
+
+  private bearer() {
+    return { headers: { Authorization: `Bearer ${this.accessToken}` } };
+  }
+
+  private identifyUser(accountId: string): void {
+    this.customerIOService.identifyUser(accountId).catch((error: unknown) => {
+      console.warn(`[AccountStore] Failed to identify user to Customer.io: ${String(error)}`);
     });
   }
 }

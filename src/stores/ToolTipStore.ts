@@ -11,6 +11,12 @@ export interface TooltipContext {
 /** The guided tooltips: which one shows, and which the user has seen. */
 export class ToolTipStore {
   activeTooltipId: string | null = null;
+  /** Whether the sequence that shows has started by itself, for which feature, and where in it the user is. */
+  isAutoInvokedSequence = false;
+  currentAutoInvokedFeature: string | null = null;
+  currentAutoInvokedTooltipIndex = 0;
+  /** By tooltip id, for tooltips outside the features' own sequences. */
+  nonCoreTooltipsSeen: Readonly<Record<string, boolean>> = {};
 
   /** The two stores need each other; this one is built first. */
   uiStore: UIStore | null = null;
@@ -35,6 +41,11 @@ export class ToolTipStore {
     return { uiStore: this.uiStore, mapStore: this.uiStore.mapStore };
   }
 
+  /** Ends a tooltip, unless another one has taken its place. */
+  hideTooltip(id: string): void {
+    if (this.activeTooltipId === id) this.activeTooltipId = null;
+  }
+
   /** Restores what the user has seen. Never rejects. */
   async init(): Promise<void> {}
 
@@ -42,4 +53,10 @@ export class ToolTipStore {
   tryAutoInvokeGenerationReleases(_isModal: boolean): void {}
   tryAutoInvokeBaitTool(): void {}
   tryAutoInvokeWeather(_isModal: boolean): void {}
+  tryAutoInvokeChartModal(): void {}
+
+  /** Ends a sequence of the tabs when the sheet of another feature covers them. */
+  clearNonModalTooltipsForModal(_feature: string): void {}
+  /** Goes on with the first tooltip from `index` on that the user hasn't seen. */
+  showNextTooltipInAutoSequence(_feature: string, _index: number): void {}
 }

@@ -1,7 +1,7 @@
 type Listener<Result> = (result: Result) => void;
 type Remove = () => void;
 
-interface DeepLinkResult {
+export interface DeepLinkResult {
   deepLinkStatus: 'FOUND' | 'NOT_FOUND' | 'ERROR';
   data?: Readonly<Record<string, unknown>>;
 }

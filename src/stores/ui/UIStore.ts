@@ -1,6 +1,7 @@
 import { DateTime } from 'luxon';
-import { makeAutoObservable, observable } from 'mobx';
+import { computed, makeAutoObservable, observable, type IComputedValue } from 'mobx';
 import { Appearance, Dimensions } from 'react-native';
+import { config } from '@/config';
 import type {
   GenerationSchedule,
   LakeCharacteristics,
@@ -8,11 +9,15 @@ import type {
   SectionOfLakeBounds,
 } from '@/lakes/conditions';
 import type { Bounds, Lake } from '@/lakes/Lake';
-import { TimeOfDay } from '@/lakes/timeOfDay';
+import { LakeService } from '@/lakes/LakeService';
 import type { WeatherDay, WeatherDetail } from '@/lakes/weather';
+import { weatherDb } from '@/lakes/WeatherDatabase';
+import { WeatherService } from '@/lakes/WeatherService';
 import type { BaitEntry } from '@/patterns/BaitEntry';
+import { DatabaseWrapper } from '@/patterns/DatabaseWrapper';
 import { defaultPatternOptions, type PatternOptionSet } from '@/patterns/patternOptions';
-import type { BestAreaResult, Strategy, TournamentPattern, UniversalPattern } from '@/patterns/strategy';
+import type { Strategy, TournamentPattern, UniversalPattern } from '@/patterns/strategy';
+import { StrategyDB } from '@/patterns/StrategyDB';
 import type { BaitStyle, WaterClarity } from '@/patterns/vocabulary';
 import type { ApplicationUserPropertiesService } from '@/services/ApplicationUserPropertiesService';
 import type { CustomerIOService } from '@/services/CustomerIOService';
@@ -29,12 +34,21 @@ import type { SettingsStore } from '../SettingsStore';
 import type { StartupModalQueue } from '../StartupModalQueue';
 import type { ToolTipStore } from '../ToolTipStore';
 import type { UserLakeStore } from '../UserLakeStore';
+import { adviceMembers } from './advice';
 import { appearanceMembers } from './appearance';
+import { backCastMembers } from './backCast';
+import { conditionsMembers } from './conditions';
+import { favoriteMembers } from './favorites';
+import { growlMembers } from './growls';
 import { identityMembers } from './identity';
+import { lakeListMembers } from './lakeLists';
+import { lakeSelectionMembers } from './lakeSelection';
 import { addMembers } from './members';
 import { mapMembers } from './map';
 import { metricMembers } from './metrics';
+import { onboardingMembers } from './onboarding';
 import { panelMembers } from './panels';
+import { patternOptionMembers } from './patternOptions';
 import type {
   AnglerOnMap,
   LakeScreenMetrics,
@@ -46,10 +60,14 @@ import type {
   SelectedTideForecast,
   UserSurveyMetaData,
 } from './records';
+import { reviewMembers } from './review';
 import { holdSplashScreen, startupMembers } from './startup';
 import { surveyMembers } from './surveys';
 import { tabMembers } from './tabs';
+import { timeMembers } from './time';
+import { tooltipMembers } from './tooltips';
 import { userMetaDataMembers } from './userMetaData';
+import { waterClarityMembers } from './waterClarity';
 import {
   convertSystemTheme,
   type HelpPanel,
@@ -66,15 +84,28 @@ export interface SafeAreaInsets {
   bottom: number;
 }
 
-type Members = typeof appearanceMembers &
+type Members = typeof adviceMembers &
+  typeof appearanceMembers &
+  typeof backCastMembers &
+  typeof conditionsMembers &
+  typeof favoriteMembers &
+  typeof growlMembers &
   typeof identityMembers &
+  typeof lakeListMembers &
+  typeof lakeSelectionMembers &
   typeof mapMembers &
   typeof metricMembers &
+  typeof onboardingMembers &
   typeof panelMembers &
+  typeof patternOptionMembers &
+  typeof reviewMembers &
   typeof startupMembers &
   typeof surveyMembers &
   typeof tabMembers &
-  typeof userMetaDataMembers;
+  typeof timeMembers &
+  typeof tooltipMembers &
+  typeof userMetaDataMembers &
+  typeof waterClarityMembers;
 
 // oxlint-disable typescript/no-unsafe-declaration-merging -- `addMembers` below adds what the interface promises
 export interface UIStore extends Members {}
@@ -101,7 +132,7 @@ export class UIStore {
   safeAreaInsets: SafeAreaInsets = { left: 0, right: 0, top: 200, bottom: 0 };
   isLandscape = false;
   /** With developer mode on, shows the developer entries of the settings. */
-  isTestBuild = false;
+  isTestBuild = config.isTestBuild;
   temperature: Temperature = Temperature.Fahrenheit;
   speed: Speed = Speed.MilesPerHour;
   distance: Distance = Distance.Feet;
@@ -120,8 +151,6 @@ export class UIStore {
   selectedLake: Lake | null = null;
   /** The catalogue. */
   lakes: Lake[] | null = null;
-  /** From a map polygon to the catalogue lakes that hold it. */
-  polygonLookupTable: Map<string, number[]> | null = null;
   /** The latest first, at most 6. */
   recentLakeIds: number[] = [];
 
@@ -150,7 +179,7 @@ export class UIStore {
   // Time, day and conditions
   /** The app's clock, in UTC; ticks once a minute. */
   nowTime: DateTime = DateTime.utc();
-  currentTimeOfDay: TimeOfDay = TimeOfDay.Morning;
+  /** The start of the past day that the user looks back at. */
   backCastDate: DateTime | null = null;
   isLoadingBackCast = false;
   /** 0 is today, 1 tomorrow, -1 yesterday. */
@@ -172,8 +201,6 @@ export class UIStore {
   baitEntries: BaitEntry[] | null = null;
   tournamentPatterns: TournamentPattern[] | null = null;
   currentTournamentPatterns: TournamentPattern[] | null = null;
-  bestCurrentAreaResults: BestAreaResult | null = null;
-  isLoadingBestCurrentAreaResults = false;
   selectedPattern: UniversalPattern | null = null;
   homeTabTopPatternWaterClarity: WaterClarity | null = null;
   selectedWaterClarityForBaitTab: WaterClarity | null = null;
@@ -208,7 +235,21 @@ export class UIStore {
   appOpenedTime = Date.now();
   /** Until then the selected lake is the app's choice, and no usage record names it. */
   hasUserSelectedAnyLake = false;
+  readonly lakeService = new LakeService();
+  readonly weatherService = new WeatherService();
+  readonly db = new StrategyDB(new DatabaseWrapper());
   readonly lakeSurveyQueue = new LakeSurveyQueue();
+  readonly lakesInitializationPromise: Promise<void>;
+  /** Of the fishing databases, by question. */
+  readonly recentAnswers = new Map<string, Promise<unknown>>();
+  /** Only the newest request counts. */
+  currentConditionsRequestId = 0;
+  currentConditionsAbortController: AbortController | null = null;
+  historicalWeatherAbortController: AbortController | null = null;
+  readonly timelineReferenceDayStartMillisByZone = new Map<string, IComputedValue<number>>();
+  /** What the app's store last said. `lastChecked` is in milliseconds since the epoch. */
+  latestStoreVersionInfo: { version: string; needsUpdate: boolean; lastChecked: number } | null = null;
+  isCheckingForNewVersion = false;
   /** The root store sets this and the next one right after building this store. */
   toolTipStore: ToolTipStore | null = null;
   startupModalQueue: StartupModalQueue | null = null;
@@ -227,6 +268,11 @@ export class UIStore {
       this,
       {
         dismissedGrowls: observable,
+        selectedSituation: computed.struct,
+        currentSituation: computed.struct,
+        effectiveDay: computed({ equals: (first: DateTime, second: DateTime) => first.equals(second) }),
+        // Map taps look it up, and nobody observes it.
+        polygonLookupTable: computed({ keepAlive: true }),
         mapStore: false,
         accountStore: false,
         customerIOService: false,
@@ -236,7 +282,18 @@ export class UIStore {
         userLakeStore: false,
         appOpenedTime: false,
         hasUserSelectedAnyLake: false,
+        lakeService: false,
+        weatherService: false,
+        db: false,
         lakeSurveyQueue: false,
+        lakesInitializationPromise: false,
+        recentAnswers: false,
+        currentConditionsRequestId: false,
+        currentConditionsAbortController: false,
+        historicalWeatherAbortController: false,
+        timelineReferenceDayStartMillisByZone: false,
+        latestStoreVersionInfo: false,
+        isCheckingForNewVersion: false,
         toolTipStore: false,
         startupModalQueue: false,
         tabNavigation: false,
@@ -245,8 +302,25 @@ export class UIStore {
     );
     this.updateOrientation(Dimensions.get('window'));
     this.setupOrientationListener();
+    this.updateNowTimeEveryMinute();
+
+    // Everything that follows the fields is in place before the first of them is restored.
+    this.followThemeInNavigationBar();
+    this.dateSatelliteImages();
+    this.followSelectedLake();
+    this.keepSpeciesSupported();
+    this.keepPeriodWithWeather();
+    this.startAdvice();
+    this.startTooltipReactions();
+
     this.restorePreferences();
+    this.lakesInitializationPromise = this.initializeLakes();
     this.startUsageRecords();
+    void this.initFavoriteLakes();
+    void weatherDb.migrateFromKeyValueStore();
+    void this.mapStore.refreshBaseMaps();
+    void this.loadBaitEntries();
+    void this.checkForAppUpdate();
     void this.initializeUserEmail();
     void this.initializeUser();
   }
@@ -254,13 +328,26 @@ export class UIStore {
 
 addMembers(
   UIStore,
+  adviceMembers,
   appearanceMembers,
+  backCastMembers,
+  conditionsMembers,
+  favoriteMembers,
+  growlMembers,
   identityMembers,
+  lakeListMembers,
+  lakeSelectionMembers,
   mapMembers,
   metricMembers,
+  onboardingMembers,
   panelMembers,
+  patternOptionMembers,
+  reviewMembers,
   startupMembers,
   surveyMembers,
   tabMembers,
+  timeMembers,
+  tooltipMembers,
   userMetaDataMembers,
+  waterClarityMembers,
 );

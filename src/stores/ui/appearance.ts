@@ -1,4 +1,6 @@
-import { Dimensions } from 'react-native';
+import { NavigationBar } from 'expo-navigation-bar';
+import { autorun } from 'mobx';
+import { Dimensions, Platform } from 'react-native';
 import { keyValue } from '@/platform/keyValue';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { commonColors, darkColors, lightColors, satelliteColors, type Colors, type MapColors } from '@/theme/palettes';
@@ -22,6 +24,12 @@ export const appearanceMembers = membersOf<UIStore>()({
   },
   get mapColors(): MapColors {
     return this.selectedBasemap === Basemap.Simple ? this.colors.map : satelliteColors.map;
+  },
+
+  /** The buttons of Android's navigation bar lie over the app and have to stand out from it. */
+  followThemeInNavigationBar(): void {
+    if (Platform.OS !== 'android') return;
+    autorun(() => NavigationBar.setStyle(this.uiTheme === UITheme.Dark ? 'dark' : 'light'));
   },
 
   updateTheme(preference: UITheme): void {

@@ -22,6 +22,18 @@ async function started() {
   return { uiStore, accountStore, add };
 }
 
+test('the device is described once, and again when its system changes', async () => {
+  const { uiStore } = await started();
+  await uiStore.uploadUserMetaData();
+  expect(bodies('updateDeviceInfo')).toContainEqual(expect.objectContaining({ userId: uiStore.userGuid, model: '' }));
+  post.mockClear();
+  await uiStore.uploadUserMetaData();
+  expect(bodies('updateDeviceInfo')).toEqual([]);
+  await keyValue.set('userDeviceInfo', JSON.stringify({ model: '', osVersion: '12' }));
+  await uiStore.uploadUserMetaData();
+  expect(bodies('updateDeviceInfo')).toHaveLength(1);
+});
+
 test('an installation keeps its id', async () => {
   const { userGuid } = (await started()).uiStore;
   expect(userGuid).toMatch(/^[\da-f]{8}-[\da-f]{4}-4/);
@@ -58,7 +70,7 @@ test("the account's address is taken over, kept and sent once", async () => {
 
 test('usage records name the selected lake once the user has done something with a lake', async () => {
   const { uiStore, add } = await started();
-  runInAction(() => (uiStore.selectedLake = { id: 36, name: 'Default' } as never));
+  runInAction(() => (uiStore.selectedLake = { id: 36, name: 'Default', lakeType: 'TVA', location: {} } as never));
   add.mockClear();
   uiStore.startSession();
   uiStore.addAppMetric(AppMetricTypeCode.PatternOpened);
@@ -72,14 +84,4 @@ test('usage records name the selected lake once the user has done something with
     [AppMetricTypeCode.SessionEnd, 36],
   ]);
   expect(new Set(add.mock.calls.map(([metric]) => metric.sessionId)).size).toBe(1);
-});
-
-test('the device is described once, and again when its system changes', async () => {
-  const { uiStore } = await started();
-  await uiStore.uploadUserMetaData();
-  await uiStore.uploadUserMetaData();
-  expect(bodies('updateDeviceInfo')).toEqual([expect.objectContaining({ userId: uiStore.userGuid, model: '' })]);
-  await keyValue.set('userDeviceInfo', JSON.stringify({ model: '', osVersion: '12' }));
-  await uiStore.uploadUserMetaData();
-  expect(bodies('updateDeviceInfo')).toHaveLength(2);
 });

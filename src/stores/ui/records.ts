@@ -47,7 +47,8 @@ export type SelectedLakeFeature =
   | { type: typeof LakeFeatureType.Lake }
   | {
       type: typeof LakeFeatureType.SectionOfLake;
-      id: string | number;
+      /** Of the map's shape, where the user tapped one. */
+      id?: string | number;
       majorSectionOfLake: MajorSectionOfLake;
       minorSectionOfLake: SectionOfLake;
     };

@@ -33,8 +33,13 @@ export const startupMembers = membersOf<UIStore>()({
 
   /** Reads what the user chose in earlier runs. */
   restorePreferences(): void {
+    void this.restore(StorageKey.isDeveloperModeEnabled, (text) => {
+      this.isDeveloperModeEnabled = JSON.parse(text) === true;
+    });
+    this.restorePatternOptions();
     void this.restore(StorageKey.uiTheme, (text) => (this.uiThemePreference = text as UITheme));
     void this.restore(StorageKey.hasUserSelectedAnyLake, () => (this.hasUserSelectedAnyLake = true));
+    void this.restore(StorageKey.firstUseDate, (text) => (this.firstUseDate = Number.parseInt(text)));
     void this.restore(StorageKey.lakeSurveyPresentations, (text) => {
       this.lakeSurveyPresentations = JSON.parse(text) as LakeSurveyPresentation[];
     });
@@ -72,23 +77,27 @@ export const startupMembers = membersOf<UIStore>()({
     });
   },
 
-  /** Finds out who uses the app. Ends by hiding the splash screen, whatever failed before. */
+  /** Finds out who uses the app, hides the splash screen whatever happened, and shows the modals that are due. */
   async initializeUser(): Promise<void> {
+    let isNewUser: boolean;
     try {
       const stored = await keyValue.get(StorageKey.userGuid);
+      isNewUser = !stored;
       const guid = stored || randomUUID();
       if (!stored) keyValue.set(StorageKey.userGuid, guid).catch(() => undefined);
       runInAction(() => {
         this.userGuid = guid;
       });
       attribution.setCustomerUserId(guid);
-      await this.accountStore.initializationPromise;
+      await Promise.all([this.accountStore.initializationPromise, this.lakesInitializationPromise]);
       this.updateAmplitudeUserId();
       void this.tryUploadUserEmail();
     } catch (error) {
       console.error('[UIStore::initializeUser]', error);
+      return;
     } finally {
       SplashScreen.hide();
     }
+    await this.startupModalQueue?.initialize({ isNewUser });
   },
 });

@@ -1,5 +1,4 @@
 import type { ColorSchemeName } from 'react-native';
-import type { Strategy } from '@/patterns/strategy';
 import { UITheme } from '@/theme/UITheme';
 import type { ValueOf } from '@/types';
 import type { LngLat } from '../mapVocabulary';
@@ -161,12 +160,6 @@ export const DELETED_FAVORITE_LAKE_IDS = 'deleted_favorite_lake_ids';
 /** A system that doesn't tell its appearance counts as dark. */
 export const convertSystemTheme = (colorScheme: ColorSchemeName | null | undefined): UITheme =>
   colorScheme === 'light' ? UITheme.Light : UITheme.Dark;
-
-/** The order of strategy lists: the most effective first, then by bait and clarity from Z to A. */
-export const strategyComparator = (first: Strategy, second: Strategy) =>
-  second.bait.effectiveness - first.bait.effectiveness ||
-  second.bait.style.localeCompare(first.bait.style) ||
-  second.waterClarity.localeCompare(first.waterClarity);
 
 /** In degrees, without projection: good enough to tell which of two lakes is nearer. */
 export const getApproximateDistanceSquared = (first: LngLat, second: LngLat) =>

@@ -1,0 +1,23 @@
+import { expect, test } from '@playwright/test';
+
+test('a user picks another lake and stars it, and finds both after a reload', async ({ page }) => {
+  const lakes = page.getByRole('dialog', { name: 'Lakes' });
+  const openLakes = () => page.getByRole('button', { name: 'Choose a lake' }).tap();
+  const header = (name: string) => page.getByRole('heading', { name, exact: true });
+
+  await page.goto('/');
+  await expect(header('Lake Tarrow')).toBeVisible();
+  await openLakes();
+  await lakes.getByRole('textbox').fill('eulonia alabama');
+  await lakes.getByRole('button', { name: 'Add Lake Eulonia to favorites' }).tap();
+  await expect(lakes.getByRole('button', { name: 'Remove Lake Eulonia from favorites' })).toBeVisible();
+  await lakes.getByRole('button', { name: /^Lake Eulonia, / }).tap();
+  await expect(lakes).toBeHidden();
+  await expect(header('Lake Eulonia')).toBeVisible();
+
+  await page.reload();
+  await expect(header('Lake Eulonia')).toBeVisible();
+  await openLakes();
+  await expect(lakes.getByRole('heading', { name: 'Favorites' })).toBeVisible();
+  await expect(lakes.getByRole('button', { name: 'Remove Lake Eulonia from favorites' }).first()).toBeVisible();
+});

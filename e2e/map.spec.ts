@@ -1,0 +1,56 @@
+import { expect, test, type Page } from '@playwright/test';
+import type { Map as BrowserMap } from 'maplibre-gl';
+
+// Without a graphics card the map is slow. Its layers don't depend on the size of the screen.
+test.slow();
+test.skip(({ viewport }) => viewport!.width > 500);
+const patiently = { timeout: 20_000 };
+
+/** From bottom to top, without those that hang on them. */
+const anchors = [
+  'NHDSeparatorBase',
+  'tunnel-minor-case',
+  'Separator',
+  'OverlayBase',
+  'DrawingToolsBase',
+  'separator-4',
+  'UserLakeSeparator',
+  'LakeSeparator',
+  'AnglersBaseOuter',
+  'AnglersBase',
+];
+
+/** The anchors and the given overlay's, as they lie on the map. */
+const orderOf = (page: Page, overlay: string) =>
+  page.evaluate(
+    (wanted) => {
+      const { map } = document.querySelector('.maplibregl-map') as unknown as { map: BrowserMap };
+      return map.style ? map.getLayersOrder().filter((id) => wanted.includes(id)) : [];
+    },
+    [...anchors, overlay],
+  );
+
+async function expectOrder(page: Page, overlay: string) {
+  const order = [...anchors];
+  order.splice(anchors.indexOf('DrawingToolsBase'), 0, overlay);
+  await expect.poll(() => orderOf(page, overlay), patiently).toEqual(order);
+}
+
+test('layers keep their order, whichever comes later and whatever lies below', async ({ page }) => {
+  await page.goto('/map');
+  await expect(page.locator('.maplibregl-canvas')).toBeVisible(patiently);
+  await expectOrder(page, 'WindEffectsBase');
+
+  await page.getByLabel('Map layers').tap();
+  await page.getByText('Streamflow', { exact: true }).tap();
+  await expectOrder(page, 'FlowForecastBase');
+
+  await page.getByText('Basemaps', { exact: true }).tap();
+  await page.getByText('Simple', { exact: true }).tap();
+  await expectOrder(page, 'FlowForecastBase');
+
+  await page.getByText('Layers', { exact: true }).tap();
+  await page.getByText('Recent Satellite', { exact: true }).tap();
+  await page.getByText('Water Clarity', { exact: true }).tap();
+  await expectOrder(page, 'WaterClarityBase');
+});

@@ -1,0 +1,39 @@
+import { expect, test, type Page } from '@playwright/test';
+
+const row = (page: Page, name: string) => page.getByRole('button', { name });
+
+test('a user signs in and turns marketing mails off', async ({ page }, { project }) => {
+  await page.goto('/settings');
+  await row(page, 'Log In or Create Account').tap();
+  const signIn = page.getByRole('dialog', { name: 'Sign in' });
+  await signIn.getByRole('button', { name: 'Continue with Email' }).tap();
+  await signIn.getByLabel('Email address').fill(`${project.name}-${Date.now()}@lake.example`);
+  await signIn.getByLabel('Password').fill('long enough');
+  await signIn.getByRole('button', { name: 'Continue' }).tap();
+  await signIn.getByRole('button', { name: 'Create Account' }).tap();
+  await expect(signIn).toBeHidden();
+  await row(page, 'Communications').tap();
+  const emails = page.getByRole('switch', { name: 'Emails' });
+  await expect(emails).toBeChecked();
+  const saved = page.waitForResponse(/update-communication-preferences/);
+  await emails.tap();
+  expect((await saved).status()).toBe(204);
+});
+
+test('a theme outlasts a reload, and tournament mode leaves its traces in the history', async ({ page }) => {
+  await page.goto('/settings');
+  await row(page, 'Theme').tap();
+  await page.getByRole('radio', { name: 'Dark' }).tap();
+  await page.reload();
+  await expect(row(page, 'Theme')).toContainText('Dark');
+
+  await row(page, 'Tournament Mode').tap();
+  await page.getByRole('switch').tap();
+  await expect(page.getByText('Mode On')).toBeVisible();
+  await page.getByRole('button', { name: 'Filter' }).tap();
+  const filter = page.getByRole('dialog', { name: 'Filter History' });
+  await filter.getByRole('checkbox', { name: 'Mode On/Off' }).tap();
+  await filter.getByRole('button', { name: 'Apply' }).tap();
+  await expect(page.getByText('App Opened')).not.toHaveCount(0);
+  await expect(page.getByText('Mode On')).toHaveCount(0);
+});

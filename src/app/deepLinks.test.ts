@@ -1,0 +1,76 @@
+import { runInAction } from 'mobx';
+import { MapType } from '@/stores/mapVocabulary';
+import { RootStore } from '@/stores/RootStore';
+import { testLake } from '@/stores/testing/testLake';
+import { Panels, Route } from '@/stores/ui/vocabulary';
+import { handleDeepLinkAction, parseAppsFlyerDeepLink, parseUrlToAction } from './deepLinks';
+
+const tab = (route: Route) => ({ type: 'tab', route });
+const layer = (mapType: MapType) => ({ type: 'mapLayer', layer: mapType });
+const lakeList = { type: 'lakeList' };
+const selectLakeOnMap = { type: 'selectLakeOnMap' };
+
+test.each([
+  ['fennick://MAP', tab(Route.Map)],
+  ['fennick://lakes', lakeList],
+  ['fennick:///select-lake', selectLakeOnMap],
+  ['https://fennick.example/app/weather', tab(Route.Weather)],
+  ['https://fennick.example/app/map/layer/Water-Clarity', layer(MapType.WaterClarity)],
+  ['https://fennick.example/map/layer/sonar?feature=tides', layer(MapType.Tides)],
+  ['https://fennick.example/?feature=Wave%20Impacts', layer(MapType.WindEffects)],
+  ['https://fennick.example/news?feature=select_lake_on_map', selectLakeOnMap],
+  ['fennick://settings', null],
+  ['fennick://constructor?feature=__proto__', null],
+  ['fennick://map/layer/%00%E0%A4%A', null],
+  ['javascript:alert(1)', null],
+  ['no link', null],
+  [null, null],
+])('the link %s', (url, action) => {
+  expect(parseUrlToAction(url)).toEqual(action);
+});
+
+test.each([
+  [{ deep_link_value: ' Baits ' }, tab(Route.Baits)],
+  [{ deep_link_value: '', deepLinkValue: 'weather' }, tab(Route.Weather)],
+  [{ deep_link_value: 'best_areas' }, layer(MapType.BestAreas)],
+  [{ deep_link_value: 'select-lake' }, null],
+  [{ deep_link_value: 'select-lake', deep_link_sub1: 'tides' }, layer(MapType.Tides)],
+  [{ deep_link_value: 'select_lake_on_map', deepLinkSub1: 'tides' }, selectLakeOnMap],
+  [{ deep_link_value: { toString: null }, deepLinkSub1: 7 }, null],
+  [undefined, null],
+])('the attribution values %j', (data, action) => {
+  expect(parseAppsFlyerDeepLink({ data })).toEqual(action);
+});
+
+test('a link shows its layer, or says that the lake lacks it', () => {
+  const stores = new RootStore();
+  const { uiStore, mapStore, lakeStore } = stores;
+  handleDeepLinkAction({ type: 'tab', route: Route.Baits }, stores); // The tabs are yet to come.
+  const navigate = vi.fn();
+  uiStore.tabNavigation = { navigate };
+
+  handleDeepLinkAction({ type: 'mapLayer', layer: MapType.BestAreas }, stores);
+  expect([mapStore.selectedMapLayer, uiStore.activePanel]).toEqual([MapType.BestAreas, null]);
+
+  const lakeMaps = { sectionOfLakeMap: null, waterClarityMaps: null, lakePolygonMap: null, tidalAreaMap: null };
+  runInAction(() => {
+    uiStore.selectedLake = testLake();
+    mapStore.lakeMaps = lakeMaps;
+  });
+  handleDeepLinkAction({ type: 'mapLayer', layer: MapType.WaterClarity }, stores);
+  expect([mapStore.selectedMapLayer, uiStore.activePanel]).toEqual([MapType.BestAreas, Panels.FEATURE_UNAVAILABLE]);
+  expect(lakeStore).toMatchObject({
+    unavailableFeatureName: 'Water Clarity',
+    unavailableFeatureLakeName: 'Long Lake',
+    unavailableFeatureAllowRequest: true,
+  });
+  expect(navigate.mock.calls).toEqual([[Route.Map], [Route.Map]]);
+});
+
+test('the lake-picking map hides itself when it is done', () => {
+  const stores = new RootStore();
+  handleDeepLinkAction({ type: 'selectLakeOnMap' }, stores);
+  expect(stores.mapStore.showSelectLakeMap).toBe(true);
+  stores.uiStore.onboardMapClosedCallback?.(true);
+  expect(stores.mapStore.showSelectLakeMap).toBe(false);
+});

@@ -1,0 +1,47 @@
+import type { TimeOfDay } from './timeOfDay';
+import type { WeatherDay } from './weather';
+
+const HOUR = 3_600_000;
+
+/** The wind of one hour: mph and degrees, null where nothing is known. */
+export interface HourlyWindEntry {
+  /** The start of the hour, in milliseconds since the epoch. */
+  timestamp: number;
+  timeOfDay: TimeOfDay;
+  speed: number | null;
+  gust: number | null;
+  direction: number | null;
+  /** A compass text. */
+  directionString: string | null;
+  localZoneName: string;
+}
+
+export interface WindEffect {
+  speed: number;
+  gust: number;
+  direction: number;
+  directionString: string | null;
+}
+
+export const hourlyWind = ({ hourlyBlocks, localZoneName }: WeatherDay): HourlyWindEntry[] =>
+  hourlyBlocks.map(({ timestamp, timeOfDay, weather }) => ({
+    timestamp,
+    timeOfDay,
+    speed: weather?.windSpeed ?? null,
+    gust: weather?.windGust ?? null,
+    direction: weather?.windDirectionDegrees ?? null,
+    directionString: weather?.windDirection ?? null,
+    localZoneName,
+  }));
+
+/** The wind of the hour that holds `moment`, or else of the nearest hour. */
+export function windAt(series: readonly HourlyWindEntry[] | null, moment: number): WindEffect | null {
+  const entry = series?.find(({ timestamp }) => moment < timestamp + HOUR) ?? series?.at(-1);
+  if (entry?.speed == null || entry.direction === null) return null;
+  const { speed, gust, direction, directionString } = entry;
+  return { speed, gust: gust ?? speed, direction, directionString };
+}
+
+/** The day that holds `moment`, or else the nearest one. */
+export const dayAt = (days: readonly WeatherDay[], moment: number): WeatherDay | null =>
+  days.find((_, index) => (days[index + 1]?.hourlyBlocks[0]?.timestamp ?? Infinity) > moment) ?? null;

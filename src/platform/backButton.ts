@@ -1,0 +1,10 @@
+import { BackHandler } from 'react-native';
+
+/** Calls `listener` in place of what the device's back button would do. Returns what ends that. */
+export function onBackButton(listener: () => void): () => void {
+  const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
+    listener();
+    return true;
+  });
+  return () => subscription.remove();
+}

@@ -1,0 +1,208 @@
+import { Marker as BrowserMarker, type Map as BrowserMap } from 'maplibre-gl';
+import { createContext, useContext, useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
+import { createPortal } from 'react-dom';
+import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
+import { moveCamera } from './browserCamera';
+import { createMap, followCamera, followPresses, loadStyle } from './browserMap';
+import { LayerStack } from './LayerStack';
+import { PictureDesk } from './PictureDesk';
+import { keepDrawn, stillPictures } from './stillMap';
+import type { LayerProps, MapCanvasProps, MapHandle, MarkerProps, MovingPictureProps, SourceProps } from './types';
+
+interface CanvasContext {
+  stack: LayerStack;
+  pictures: PictureDesk;
+  /** None on cards, and until it is there. */
+  map: BrowserMap | null;
+}
+const CanvasContext = createContext<CanvasContext | null>(null);
+
+function useCanvas() {
+  const canvas = useContext(CanvasContext);
+  if (!canvas) throw new Error('Sources and layers belong into a MapCanvas');
+  return canvas;
+}
+
+/** The rules of the kit's style sheet that concern a map without controls. */
+const css = `
+.maplibregl-map { overflow: hidden; -webkit-tap-highlight-color: transparent }
+.maplibregl-canvas { position: absolute; left: 0; top: 0 }
+.maplibregl-interactive { cursor: grab; user-select: none; -webkit-user-select: none; -webkit-touch-callout: none }
+.maplibregl-interactive:active { cursor: grabbing }
+.maplibregl-touch-drag-pan, .maplibregl-touch-drag-pan .maplibregl-canvas { touch-action: none }
+.maplibregl-marker { position: absolute; left: 0; top: 0; will-change: transform }`;
+
+/** The one map of the app. Phones have another kit behind the same properties. */
+export function MapCanvas({ isStill = false, ...props }: MapCanvasProps) {
+  return isStill ? <StillMap {...props} /> : <LiveMap {...props} />;
+}
+
+const handleOf = (map: BrowserMap): MapHandle => ({
+  move: (to) => moveCamera(map, to),
+  toPoint: async (at) => {
+    const { x, y } = map.project(at);
+    return [x, y];
+  },
+  toCoordinate: async (point) => {
+    const { lng, lat } = map.unproject(point);
+    return [lng, lat];
+  },
+  findFeatures: async (layerIds, { left, top, right, bottom }) => {
+    // One unknown id would empty the whole answer, and none would ask for everything.
+    const layers = layerIds.filter((id) => map.getLayer(id));
+    if (layers.length === 0) return [];
+    return map.queryRenderedFeatures(
+      [
+        [left, top],
+        [right, bottom],
+      ],
+      { layers },
+    );
+  },
+});
+
+function LiveMap({ ref, styleURL, pictures, camera, minZoom, maxZoom, ...props }: MapCanvasProps) {
+  const { canPan = true, canTilt = false, children } = props;
+  const container = useRef<View>(null);
+  const events = useRef(props);
+  const [stack] = useState(() => new LayerStack());
+  const [desk] = useState(() => new PictureDesk());
+  const [map, setMap] = useState<BrowserMap | null>(null);
+
+  useLayoutEffect(() => {
+    events.current = props;
+  });
+  useLayoutEffect(() => desk.setPictures(pictures), [desk, pictures]);
+
+  useEffect(() => {
+    const element = container.current as unknown as HTMLElement;
+    const created = createMap(element, true);
+    // For journeys, and for a look from the browser's console.
+    Object.assign(element, { map: created });
+    desk.attach(created);
+    followCamera(created, (state) => events.current.onCamera?.(state));
+    const stopPresses = followPresses(created, {
+      press: (at) => events.current.onPress?.(at),
+      longPress: (at) => events.current.onLongPress?.(at),
+    });
+    setMap(created);
+    return () => {
+      stopPresses();
+      created.remove();
+    };
+  }, [desk]);
+
+  useEffect(() => {
+    if (!map) return;
+    let isStopped = false;
+    const stop = loadStyle(map, styleURL, () => {
+      stack.attach(map);
+      void map.once('render', () => {
+        if (!isStopped) events.current.onReady?.(true);
+      });
+    });
+    return () => {
+      isStopped = true;
+      stop();
+      stack.attach(null);
+      events.current.onReady?.(false);
+    };
+  }, [map, stack, styleURL]);
+
+  useEffect(() => {
+    map?.setMinZoom(minZoom).setMaxZoom(maxZoom);
+  }, [map, minZoom, maxZoom]);
+
+  useEffect(() => {
+    if (map && camera) moveCamera(map, camera);
+  }, [map, camera]);
+
+  useEffect(() => {
+    if (!map) return;
+    for (const handler of [map.dragPan, map.scrollZoom, map.touchZoomRotate, map.doubleClickZoom, map.keyboard]) {
+      if (canPan) handler.enable();
+      else handler.disable();
+    }
+    if (canTilt) map.touchPitch.enable();
+    else map.touchPitch.disable();
+  }, [map, canPan, canTilt]);
+
+  useImperativeHandle<MapHandle | null, MapHandle | null>(ref, () => map && handleOf(map), [map]);
+
+  const onLayout = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+    // Behind another tab the map has no size, and keeps the one it had.
+    if (layout.width > 0 && layout.height > 0) map?.resize();
+  };
+
+  return (
+    <View ref={container} style={StyleSheet.absoluteFill} onLayout={onLayout}>
+      <style href="map" precedence="default">
+        {css}
+      </style>
+      <CanvasContext value={{ stack, pictures: desk, map }}>{children}</CanvasContext>
+    </View>
+  );
+}
+
+function StillMap({ styleURL, pictures, camera, isPaused = false, onReady, children }: MapCanvasProps) {
+  const canvas = useRef<HTMLCanvasElement>(null);
+  const [stack] = useState(() => new LayerStack());
+  const [{ width, height }, setSize] = useState({ width: 0, height: 0 });
+
+  useLayoutEffect(() => stillPictures.setPictures(pictures), [pictures]);
+  // A layout effect ends when the screen freezes, and begins again with it.
+  useLayoutEffect(() => {
+    if (width === 0 || height === 0 || !camera || isPaused) return;
+    return keepDrawn({ stack, styleURL, camera, width, height, canvas: canvas.current! }, () => onReady?.(true));
+  }, [stack, styleURL, camera, width, height, isPaused, onReady]);
+
+  const onLayout = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+    if (layout.width > 0 && layout.height > 0) setSize({ width: layout.width, height: layout.height });
+  };
+
+  return (
+    <View style={StyleSheet.absoluteFill} onLayout={onLayout}>
+      <canvas ref={canvas} style={{ width: '100%', height: '100%' }} />
+      <CanvasContext value={{ stack, pictures: stillPictures, map: null }}>{children}</CanvasContext>
+    </View>
+  );
+}
+
+export function Source({ id, spec }: SourceProps) {
+  const { stack } = useCanvas();
+  useLayoutEffect(() => stack.setSource(id, spec), [stack, id, spec]);
+  useLayoutEffect(() => () => stack.removeSource(id), [stack, id]);
+  return null;
+}
+
+export function Layer({ spec, aboveLayerId, belowLayerId }: LayerProps) {
+  const { stack } = useCanvas();
+  const { id } = spec;
+  useLayoutEffect(
+    () => stack.setLayer({ spec, aboveLayerId, belowLayerId }),
+    [stack, spec, aboveLayerId, belowLayerId],
+  );
+  useLayoutEffect(() => () => stack.removeLayer(id), [stack, id]);
+  return null;
+}
+
+export function MovingPicture({ id, shows }: MovingPictureProps) {
+  const { pictures } = useCanvas();
+  useLayoutEffect(() => pictures.show(id, shows), [pictures, id, shows]);
+  return null;
+}
+
+export function Marker({ at, children }: MarkerProps) {
+  const { map } = useCanvas();
+  const [element] = useState(() => document.createElement('div'));
+  const [longitude, latitude] = at;
+
+  useEffect(() => {
+    if (!map) return;
+    const marker = new BrowserMarker({ element }).setLngLat([longitude, latitude]).addTo(map);
+    return () => {
+      marker.remove();
+    };
+  }, [map, element, longitude, latitude]);
+  return createPortal(children, element);
+}

@@ -1,0 +1,94 @@
+import type { Map as BrowserMap } from 'maplibre-gl';
+import { moveCamera } from './browserCamera';
+import { createMap, loadStyle } from './browserMap';
+import type { LayerStack } from './LayerStack';
+import { PictureDesk } from './PictureDesk';
+import type { CameraMove } from './types';
+
+interface Still {
+  stack: LayerStack;
+  styleURL: string;
+  camera: CameraMove;
+  width: number;
+  height: number;
+  canvas: HTMLCanvasElement;
+}
+
+/** A tile that hangs must not hold up the other cards. */
+const longestWait = 5000;
+
+export const stillPictures = new PictureDesk();
+
+let map: BrowserMap | undefined;
+let styleURL = '';
+let queue = Promise.resolve();
+
+/** A page holds few live maps, so one hidden map draws all the cards in turn. */
+function hiddenMap() {
+  if (map) return map;
+  const container = document.createElement('div');
+  container.style.cssText = 'position: fixed; left: -10000px; top: 0; pointer-events: none';
+  container.ariaHidden = 'true';
+  document.body.append(container);
+  map = createMap(container, false);
+  stillPictures.attach(map);
+  return map;
+}
+
+const untilDrawn = (on: BrowserMap) =>
+  new Promise<void>((resolve) => {
+    const timer = setTimeout(resolve, longestWait);
+    void on.once('idle', () => {
+      clearTimeout(timer);
+      resolve();
+    });
+    on.triggerRepaint();
+  });
+
+async function draw(still: Still) {
+  const drawing = hiddenMap();
+  const { style } = drawing.getContainer();
+  const [width, height] = [`${still.width}px`, `${still.height}px`];
+  if (style.width !== width || style.height !== height) {
+    Object.assign(style, { width, height });
+    drawing.resize();
+  }
+  if (styleURL !== still.styleURL) {
+    styleURL = still.styleURL;
+    await new Promise<void>((resolve) => loadStyle(drawing, styleURL, resolve));
+  }
+  still.stack.attach(drawing);
+  moveCamera(drawing, still.camera);
+  await untilDrawn(drawing);
+  if (await stillPictures.settle()) await untilDrawn(drawing);
+  // What was drawn can be read only in the same task.
+  drawing.redraw();
+  const from = drawing.getCanvas();
+  Object.assign(still.canvas, { width: from.width, height: from.height });
+  still.canvas.getContext('2d')!.drawImage(from, 0, 0);
+  still.stack.detach();
+}
+
+/** Draws a card now and after each change of its layers; returns the way to stop. */
+export function keepDrawn(still: Still, onDrawn: () => void) {
+  let isStopped = false;
+  let isQueued = false;
+  const drawSoon = () => {
+    if (isQueued || isStopped) return;
+    isQueued = true;
+    queue = queue
+      .then(async () => {
+        isQueued = false;
+        if (isStopped) return;
+        await draw(still);
+        onDrawn();
+      })
+      .catch((error) => console.warn('[Map] A card could not be drawn', error));
+  };
+  still.stack.onChange = drawSoon;
+  drawSoon();
+  return () => {
+    isStopped = true;
+    still.stack.onChange = undefined;
+  };
+}

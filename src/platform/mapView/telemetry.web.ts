@@ -1,0 +1,2 @@
+/** Browsers tell the map service nothing. */
+export const setTelemetryEnabled = (_isEnabled: boolean) => {};

@@ -1,0 +1,240 @@
+import { reaction } from 'mobx';
+import { FakeAccountService } from './testing/FakeAccountService';
+import { type FakeApp, FakeDevice } from './testing/FakeDevice';
+import { during, useFakeClock, wait } from './testing/fakeClock';
+import { FakeNetwork } from './testing/FakeNetwork';
+import { FAVORITES, REMOVED_FAVORITES } from './userProperties/lists';
+
+const HOUR = 3_600_000;
+const votesOf = (accountId: string) => `requested_unavailable_feature_votes:${accountId}`;
+
+useFakeClock();
+
+let service: FakeAccountService;
+let network: FakeNetwork;
+let device: FakeDevice;
+beforeEach(() => {
+  service = new FakeAccountService();
+  network = new FakeNetwork(service.answer);
+  device = new FakeDevice(network);
+});
+
+async function startApp(on = device): Promise<FakeApp> {
+  const app = await on.start();
+  await during(app.properties.getPendingOperationsCount());
+  return app;
+}
+
+async function startSignedIn(accountId = 'ann', on = device): Promise<FakeApp> {
+  const app = await startApp(on);
+  await during(service.signIn(app.account, accountId));
+  return app;
+}
+
+const changes = () => network.requests.filter(({ method }) => method !== 'GET').map(({ body }) => body?.value);
+
+test('signed out, values wait on this device and outlast the app', async () => {
+  const { properties } = await startApp();
+  expect(await during(properties.setProperty('species', 'smallmouth'))).toMatchObject({ id: 0, value: 'smallmouth' });
+  await during(properties.setProperty('species', 'largemouth'));
+  expect(await during(properties.deleteProperty('unknown'))).toBe(false);
+  expect(await during(properties.getPendingOperations())).toMatchObject([
+    { type: 'set', key: 'species', value: 'largemouth' },
+    { type: 'delete', key: 'unknown' },
+  ]);
+  device.kill();
+  expect((await startApp()).properties.getCachedValue('species')).toBe('largemouth');
+  expect(network.requests).toEqual([]);
+});
+
+test('views hear of a change, also of a change of user', async () => {
+  const { properties, account } = await startApp();
+  const seen: unknown[] = [];
+  reaction(
+    () => properties.getCachedValue('species'),
+    (value) => seen.push(value),
+  );
+  service.put('ann', 'species', 'spotted bass');
+  void properties.setProperty('species', 'largemouth');
+  await during(service.signIn(account, 'ann'));
+  expect(seen).toEqual(['largemouth', 'spotted bass']);
+});
+
+test('values reach the service in order, and a refused one is undone', async () => {
+  const { properties } = await startSignedIn();
+  await during(Promise.all([1, 2, 3].map((value) => properties.setProperty('k', value))));
+  expect(changes()).toEqual([1, 2, 3]);
+
+  network.conditions = { ...network.conditions, failed: 1 };
+  const refused = properties.setProperty('k', 4);
+  expect(properties.getCachedValue('k')).toBe(4);
+  await expect(during(refused)).rejects.toMatchObject({ response: { status: 503 } });
+  expect(properties.getCachedValue('k')).toBe(3);
+  await expect(properties.setProperty('k', null as never)).rejects.toThrow('setProperty requires a non-null value.');
+});
+
+test('a value is asked for again after five minutes; without a network the old one serves', async () => {
+  const { properties } = await startSignedIn();
+  await during(properties.setProperty('k', 'old'));
+  service.put('ann', 'k', 'new');
+  await wait(299_000);
+  expect(await during(properties.getProperty('k'))).toBe('old');
+  await wait(1000);
+  network.isOnline = false;
+  expect(await during(properties.getProperty('k'))).toBe('old');
+  await expect(during(properties.getProperty('other'))).rejects.toThrow();
+  network.isOnline = true;
+  expect(await during(properties.getProperty('k'))).toBe('new');
+  expect(await during(properties.hasProperty('other'))).toBe(false);
+});
+
+test('twenty changes made offline for an hour arrive, with a restart in between', async () => {
+  let { properties } = await startSignedIn();
+  network.isOnline = false;
+  const keys = Array.from({ length: 20 }, (_, index) => `key ${index}`);
+  for (const [index, key] of keys.entries()) {
+    void properties.setProperty(key, index);
+    await wait(HOUR / 20);
+    if (index !== 10) continue;
+    device.kill();
+    ({ properties } = await startApp());
+  }
+  network.isOnline = true;
+  await wait(60_000);
+  expect(keys.map((key) => service.valueOf('ann', key))).toEqual(keys.map((_, index) => index));
+  expect(properties.pendingOperationsCount).toBe(0);
+});
+
+test('a change that the service keeps refusing is given up and stays on this device', async () => {
+  const { properties } = await startSignedIn();
+  network.isOnline = false;
+  await during(properties.setProperty('k', 1));
+  Object.assign(network, { isOnline: true, conditions: { ...network.conditions, failed: 1 } });
+  await wait(10 * 60_000);
+  expect(properties.pendingOperationsCount).toBe(0);
+  expect(properties.getCachedValue('k')).toBe(1);
+});
+
+test('a late pull does not bring back an older value', async () => {
+  const { properties } = await startSignedIn();
+  await during(properties.setProperty('k', 'old'));
+  await wait(HOUR);
+  const pull = properties.checkForServerChanges();
+  await wait(network.conditions.maxDelayMs / 2);
+  network.conditions = { ...network.conditions, maxDelayMs: 0 };
+  void properties.setProperty('k', 'new');
+  await during(pull);
+  expect(properties.getCachedValue('k')).toBe('new');
+  await wait(1000);
+  expect([properties.getCachedValue('k'), service.valueOf('ann', 'k')]).toEqual(['new', 'new']);
+});
+
+test('signing in joins the favourites, sends what only this device knew and takes over the rest', async () => {
+  const { properties, account } = await startApp();
+  for (const [key, value] of Object.entries({
+    [FAVORITES]: [7],
+    species: 'here',
+    product: 'here',
+    [votesOf('bob')]: [1],
+  }))
+    await during(properties.setProperty(key, value));
+  service.put('ann', FAVORITES, [8]);
+  service.put('ann', 'product', 'there');
+  await during(service.signIn(account, 'ann'));
+  const expected = { [FAVORITES]: [8, 7], species: 'here', product: 'there' };
+  expect(service.valuesOf('ann')).toEqual(expected);
+  expect(await during(properties.getAllPropertiesAsObject())).toEqual(expected);
+  expect(device.keyValue.has('@UserProperties:anonymous:cache')).toBe(false);
+});
+
+test('what the service has lost is written back at the next sign-in', async () => {
+  const { properties, account } = await startSignedIn();
+  const values = { species: 'largemouth', [FAVORITES]: [1] };
+  await during(properties.setProperties(values));
+  await during(account.clearAllTokens());
+  service.properties.clear();
+  await during(service.signIn(account, 'ann'));
+  expect(service.valuesOf('ann')).toEqual(values);
+});
+
+test('when nothing can be fetched at sign-in, the next favourite still joins the list of the account', async () => {
+  service.put('ann', FAVORITES, [1, 2]);
+  service.put('ann', 'species', 'there');
+  const { properties, account } = await startApp();
+  await during(properties.setProperty('species', 'here'));
+  network.isOnline = false;
+  await during(service.signIn(account, 'ann'));
+  await during(properties.setProperty(FAVORITES, [3]));
+  network.isOnline = true;
+  await wait(60_000);
+  expect(service.valuesOf('ann')).toEqual({ [FAVORITES]: [1, 2, 3], species: 'there' });
+  expect(properties.getCachedValue('species')).toBe('there');
+});
+
+test('after signing out the favourites stay, also over a restart; votes go', async () => {
+  const { properties, account } = await startSignedIn();
+  await during(properties.setProperties({ [FAVORITES]: [1], [votesOf('ann')]: [2] }));
+  await during(account.clearAllTokens());
+  await wait(1000);
+  expect([properties.getCachedValue(FAVORITES), properties.getCachedValue(votesOf('ann'))]).toEqual([[1], null]);
+  device.kill();
+  expect((await startApp()).properties.getCachedValue(FAVORITES)).toEqual([1]);
+});
+
+test('what began for one account neither shows nor is sent for the next', async () => {
+  const { properties, account } = await startSignedIn('ann');
+  service.put('ann', 'secret', 'of Ann');
+  void during(properties.getAllProperties());
+  void properties.setProperty('late', 'from Ann');
+  network.isOnline = false;
+  void properties.setProperty('waiting', 'from Ann');
+  await during(service.signIn(account, 'bob')); // without signing out first
+  network.isOnline = true;
+  await wait(HOUR);
+  expect(await during(properties.getAllPropertiesAsObject())).toEqual({});
+  expect(service.valuesOf('bob')).toEqual({});
+
+  await during(service.signIn(account, 'ann'));
+  expect(service.valuesOf('ann')).toEqual({ secret: 'of Ann', late: 'from Ann', waiting: 'from Ann' });
+});
+
+test('a lake removed on one device and starred again on the other stays a favourite on both', async () => {
+  const tablet = new FakeDevice(network);
+  const phoneApp = await startSignedIn('ann', device);
+  const tabletApp = await startSignedIn('ann', tablet);
+  const apps = [phoneApp, tabletApp];
+  const activate = async () => {
+    await wait(HOUR);
+    await during(Promise.all(apps.map(({ properties }) => properties.checkForServerChanges())));
+    return apps.map(({ properties }) => properties.getCachedValue(FAVORITES));
+  };
+  await during(phoneApp.properties.setProperty(FAVORITES, [1, 2]));
+  await during(tabletApp.properties.setProperty(FAVORITES, [3]));
+  expect(await activate()).toEqual([
+    [1, 2, 3],
+    [1, 2, 3],
+  ]);
+  await during(phoneApp.properties.setProperty(FAVORITES, [1, 3]));
+  expect(await activate()).toEqual([
+    [1, 3],
+    [1, 3],
+  ]);
+  expect(tabletApp.properties.getCachedValue(REMOVED_FAVORITES)).toEqual([2]);
+  await during(tabletApp.properties.setProperty(FAVORITES, [1, 3, 2]));
+  expect(await activate()).toEqual([
+    [1, 3, 2],
+    [1, 3, 2],
+  ]);
+});
+
+test('stored data of older versions loads: the newest change of each key, and nothing from a damaged cache', async () => {
+  const change = { type: 'set', key: 'k', retryCount: 0, timestamp: 1 };
+  device.keyValue.set('@UserProperties:anonymous:cache', '{"k":');
+  device.keyValue.set(
+    '@UserProperties:anonymous:pendingQueue',
+    JSON.stringify([3, 5, undefined].map((seq) => ({ ...change, id: `${seq}`, seq }))),
+  );
+  const { properties } = await startApp();
+  expect(await during(properties.getPendingOperations())).toMatchObject([{ id: '5' }]);
+  expect(properties.getCachedValue('k')).toBeNull();
+});

@@ -1,0 +1,49 @@
+import axios from 'axios';
+import type { FakeNetwork } from './FakeNetwork';
+
+const never = new Promise<never>(() => undefined);
+
+/**
+ * A phone whose app can be started and killed at any moment. Each start loads the app's modules anew; only the storage
+ * stays. What a killed app still waits for never comes.
+ */
+export class FakeDevice {
+  readonly keyValue = new Map<string, string>();
+  readonly secureStore = new Map<string, string>();
+  private run = 0;
+
+  constructor(readonly network: FakeNetwork) {}
+
+  async start() {
+    const run = ++this.run;
+    const whileRunning = async <T>(work: () => T | Promise<T>, delayMs = 0): Promise<T> => {
+      await new Promise((resolve) => setTimeout(resolve, delayMs));
+      const result = run === this.run ? await work() : await never;
+      return run === this.run ? result : never;
+    };
+    const texts = (store: Map<string, string>) => ({
+      get: (key: string) => whileRunning(() => store.get(key) ?? null, 1),
+      set: (key: string, value: string) => whileRunning(() => void store.set(key, value), 3),
+      remove: (keys: string | string[]) => whileRunning(() => [keys].flat().forEach((key) => store.delete(key)), 3),
+    });
+    vi.resetModules();
+    vi.doMock('@/platform/keyValue', () => ({ keyValue: texts(this.keyValue) }));
+    vi.doMock('@/platform/secureStore', () => ({ secureStore: texts(this.secureStore) }));
+    // Every client that the modules make takes this over.
+    axios.defaults.adapter = (config) => whileRunning(() => this.network.adapter(config));
+    const [{ CustomerIOService }, { AccountStore }, { ApplicationUserPropertiesService }] = await Promise.all([
+      import('@/services/CustomerIOService'),
+      import('@/stores/AccountStore'),
+      import('@/services/ApplicationUserPropertiesService'),
+    ]);
+    const account = new AccountStore(new CustomerIOService());
+    return { account, properties: new ApplicationUserPropertiesService(account) };
+  }
+
+  /** Ends the app without a word. */
+  kill(): void {
+    this.run++;
+  }
+}
+
+export type FakeApp = Awaited<ReturnType<FakeDevice['start']>>;

@@ -1,0 +1,52 @@
+import type { ListChanges } from './lists';
+
+/** Any JSON value but null: a key without a value is absent. */
+export type PropertyValue = string | number | boolean | PropertyValue[] | { [key: string]: PropertyValue | null };
+
+/** A property as this device knows it. Entries are replaced, never changed. */
+export interface PropertyCacheEntry {
+  key: string;
+  value: PropertyValue;
+  /** When the entry was last written, in milliseconds since the epoch. */
+  lastSynced: number;
+  /** The web service has yet to confirm the value. */
+  isDirty: boolean;
+  createdAt?: string;
+  updatedAt?: string;
+}
+
+/** A property as the web service keeps it. */
+export interface UserPropertyRecord {
+  id: number;
+  applicationUserId: number;
+  key: string;
+  value: PropertyValue;
+  createdAt: string;
+  updatedAt: string;
+}
+
+/** A change that the web service has yet to hear of. */
+export interface PendingOperation {
+  id: string;
+  type: 'set' | 'delete';
+  key: string;
+  value?: PropertyValue;
+  /** The changes of a key are numbered. Some that older versions stored are not. */
+  seq?: number;
+  timestamp: number;
+  /** Failed attempts. */
+  retryCount: number;
+  /** Those of them that the web service answered. */
+  refusalCount?: number;
+  lastAttempt?: number;
+  error?: string;
+  /** For a list: what this device did to it. */
+  changes?: ListChanges;
+  /**
+   * When the web service took the list over. The change stays queued until a later look shows that no other device
+   * undid it by writing at the same moment.
+   */
+  storedAt?: number;
+  /** The value only counts when the web service has none. */
+  isFallback?: boolean;
+}

@@ -1,0 +1,64 @@
+import type { Lake } from '@/lakes/Lake';
+import { keyValue } from '@/platform/keyValue';
+import { AppMetricTypeCode } from '@/services/metrics';
+import { membersOf } from './members';
+import type { UIStore } from './UIStore';
+import { DELETED_FAVORITE_LAKE_IDS, FAVORITE_LAKE_IDS, StorageKey } from './vocabulary';
+
+const isMigrated = '1';
+
+/** The lake ids of a stored list, in order; anything else reads as none. */
+const lakeIdsOf = (list: unknown): number[] =>
+  [...new Set((Array.isArray(list) ? list : []).map(Number).filter(Number.isFinite))].sort((a, b) => a - b);
+
+/** The favourite lakes follow the user from device to device. */
+export const favoriteMembers = membersOf<UIStore>()({
+  get favoriteLakeIds(): number[] {
+    return (this.userPropertiesService.getCachedValue(FAVORITE_LAKE_IDS) as number[] | null) ?? [];
+  },
+  get favoriteLakes(): Lake[] {
+    return this.combinedLakes.filter(({ id }) => this.favoriteLakeIds.includes(id));
+  },
+
+  async addFavoriteLake(lakeId: number): Promise<void> {
+    await this.setIsFavoriteLake(lakeId, true);
+    const lake = this.lakes?.find(({ id }) => id === lakeId);
+    this.addAppMetric(AppMetricTypeCode.FavoriteLake, JSON.stringify({ lakeId }), undefined, lake);
+  },
+  async removeFavoriteLake(lakeId: number): Promise<void> {
+    await this.setIsFavoriteLake(lakeId, false);
+  },
+
+  async setIsFavoriteLake(lakeId: number, isFavorite: boolean): Promise<void> {
+    const service = this.userPropertiesService;
+    // Once the properties are loaded, a change shows in them at once. So however long the web service takes, the next
+    // toggle starts from this one's list.
+    await service.getPendingOperationsCount();
+    const others = (ids: number[]) => ids.filter((id) => id !== lakeId);
+    const ids = this.favoriteLakeIds;
+    const writes = [service.setProperty(FAVORITE_LAKE_IDS, isFavorite ? [...new Set([...ids, lakeId])] : others(ids))];
+    // The mark keeps other devices from bringing a removed lake back.
+    const marks = (service.getCachedValue(DELETED_FAVORITE_LAKE_IDS) as number[] | null) ?? [];
+    if (marks.includes(lakeId) === isFavorite) {
+      writes.push(service.setProperty(DELETED_FAVORITE_LAKE_IDS, isFavorite ? others(marks) : [...marks, lakeId]));
+    }
+    await Promise.all(writes);
+    keyValue.remove([StorageKey.favoriteLakeIds]).catch(() => undefined);
+  },
+
+  /** Older versions kept the favourites on the device. Until they have joined the others, each start tries again. */
+  async initFavoriteLakes(): Promise<void> {
+    const service = this.userPropertiesService;
+    try {
+      const [flag, legacy] = await keyValue.getMany([StorageKey.favoritesMigrated, StorageKey.favoriteLakeIds]);
+      const remote = lakeIdsOf(await service.getProperty(FAVORITE_LAKE_IDS));
+      if (flag === isMigrated) return;
+      const merged = lakeIdsOf([...remote, ...lakeIdsOf(JSON.parse(legacy ?? '[]'))]);
+      if (merged.length > remote.length) await service.setProperty(FAVORITE_LAKE_IDS, merged);
+      if (legacy !== null) await keyValue.remove([StorageKey.favoriteLakeIds]);
+      await keyValue.set(StorageKey.favoritesMigrated, isMigrated);
+    } catch (error) {
+      console.warn('[UIStore::initFavoriteLakes]', error);
+    }
+  },
+});

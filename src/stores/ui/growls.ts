@@ -1,0 +1,91 @@
+import { Linking, Platform } from 'react-native';
+import { appStore } from '@/platform/appStore';
+import { Url } from '@/theme/constants';
+import type { ValueOf } from '@/types';
+import { MapType } from '../mapVocabulary';
+import { membersOf } from './members';
+import type { UIStore } from './UIStore';
+import { Route } from './vocabulary';
+
+/** The one-line notices at the top of the main screens, the most important first. */
+export const GrowlId = {
+  OFFLINE: 'offline',
+  CREATE_ACCOUNT: 'create_account',
+  VERIFY_ACCOUNT: 'verify_account',
+  WATER_CLARITY_RECENT_SATELLITE_TIP: 'water_clarity_recent_satellite_tip',
+  NEW_VERSION: 'new_version',
+} as const;
+export type GrowlId = ValueOf<typeof GrowlId>;
+
+/** A forecast older than this many hours is old news. */
+const MAX_FORECAST_AGE = 6;
+/** After so many days, recent satellite imagery tells more of the water's clarity than its latest map. */
+const MAX_CLARITY_MAP_AGE = 5;
+/** The store is asked at most this often, in milliseconds. */
+const UPDATE_CHECK_INTERVAL = 15 * 60_000;
+
+const isDue: Record<GrowlId, (uiStore: UIStore) => boolean> = {
+  [GrowlId.OFFLINE]: ({ weatherForecastAgeInHours, isRefreshingCurrentConditions }) =>
+    (weatherForecastAgeInHours ?? 0) > MAX_FORECAST_AGE && !isRefreshingCurrentConditions,
+  [GrowlId.CREATE_ACCOUNT]: ({ accountStore }) => accountStore.isLoaded && accountStore.needsReLogin,
+  [GrowlId.VERIFY_ACCOUNT]: ({ accountStore }) => accountStore.isLoggedIn && !accountStore.isEmailVerified,
+  [GrowlId.WATER_CLARITY_RECENT_SATELLITE_TIP]: (uiStore) => {
+    const isInView = uiStore.activeTab === Route.Map && uiStore.mapStore.selectedMapLayer === MapType.WaterClarity;
+    const clarity = uiStore.selectedLakeMaps?.[MapType.WaterClarity];
+    if (!isInView || !clarity?.hasMap) return false;
+    const age = clarity.description && uiStore.ageOfWaterClarityMap(clarity.description);
+    return uiStore.waterClarityHistoryUnavailable || (age ?? 0) > MAX_CLARITY_MAP_AGE;
+  },
+  [GrowlId.NEW_VERSION]: ({ isNewVersionAvailable }) => isNewVersionAvailable,
+};
+
+/** Dismissed in place of the notice itself: it stays closed for the version that it told of. */
+const versionKey = (version: string) => `${GrowlId.NEW_VERSION}_${version}`;
+
+export const growlMembers = membersOf<UIStore>()({
+  /** Whether a notice has something to tell and was not closed. Screens show the first such one. */
+  isGrowlActive(id: GrowlId): boolean {
+    return !this.isGrowlDismissed(id) && isDue[id](this);
+  },
+  get hasActiveGrowl(): boolean {
+    return Object.values(GrowlId).some((id) => this.isGrowlActive(id));
+  },
+  isGrowlDismissed(id: string): boolean {
+    return this.dismissedGrowls.has(id);
+  },
+  /** Closes a notice until the app restarts, or until there is a still newer version to tell of. */
+  dismissGrowl(id: GrowlId): void {
+    this.dismissedGrowls.add(id);
+    if (id !== GrowlId.NEW_VERSION) return;
+    this.isNewVersionAvailable = false;
+    if (this.latestStoreVersionInfo) this.dismissedGrowls.add(versionKey(this.latestStoreVersionInfo.version));
+  },
+
+  /** Asks the store whether there is a newer version. Never rejects. */
+  async checkForAppUpdate(): Promise<void> {
+    const lastChecked = this.latestStoreVersionInfo?.lastChecked ?? -Infinity;
+    if (this.isCheckingForNewVersion || Date.now() - lastChecked < UPDATE_CHECK_INTERVAL) return;
+    this.isCheckingForNewVersion = true;
+    try {
+      const latest = await appStore.lookUpVersion();
+      if (latest) this.applyStoreVersion(latest);
+    } catch (error) {
+      console.error('Error checking for app updates:', error);
+    } finally {
+      this.isCheckingForNewVersion = false;
+    }
+  },
+  applyStoreVersion(latest: { version: string; needsUpdate: boolean }): void {
+    this.latestStoreVersionInfo = { ...latest, lastChecked: Date.now() };
+    if (!latest.needsUpdate || this.isGrowlDismissed(versionKey(latest.version))) return;
+    this.isNewVersionAvailable = true;
+    this.dismissedGrowls.delete(GrowlId.NEW_VERSION);
+  },
+
+  /** Opens the app's page in the store. */
+  openAppStore(): void {
+    Linking.openURL(Platform.OS === 'ios' ? Url.FennickAppStore : Url.FennickGooglePlay).catch((error: unknown) =>
+      console.error('[UIStore::openAppStore]', error),
+    );
+  },
+});

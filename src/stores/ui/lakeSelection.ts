@@ -1,0 +1,76 @@
+import { keyValue } from '@/platform/keyValue';
+import type { Lake } from '@/lakes/Lake';
+import { AppMetricTypeCode } from '@/services/metrics';
+import { analytics } from '@/services/outside/analytics';
+import { membersOf } from './members';
+import type { UIStore } from './UIStore';
+import { DEFAULT_LAKE_ID, SelectedLakeSource, StorageKey } from './vocabulary';
+
+/** The lake that the whole app works on, and how it changes. */
+export const lakeSelectionMembers = membersOf<UIStore>()({
+  /**
+   * The one door to another lake. `isRestore`: the app chooses, not the user. Without `moveMap` the map stays where it
+   * is; unless told otherwise it goes to the lake.
+   */
+  setSelectedLake(lake: Lake, isRestore: boolean, moveMap = true, source: SelectedLakeSource | null = null): void {
+    if (!isRestore || lake.id !== DEFAULT_LAKE_ID) this.setHasUserSelectedAnyLake();
+    if (!isRestore && source === SelectedLakeSource.Onboarding) this.recordOnboardingLake(lake);
+    if (lake.id === this.selectedLake?.id) return;
+
+    this.selectedLake = lake;
+    this.clearConditions();
+    this.mapStore.isCamera3D = false;
+    if (!isRestore) {
+      this.addAppMetric(AppMetricTypeCode.SelectLake, JSON.stringify({ source }), ['source']);
+      this.saveSelectedLakeToStorage(lake);
+      this.addRecentLake(lake.id);
+    }
+    this.setMapBounds(lake, moveMap);
+  },
+
+  setSelectedLakeToDefault(): void {
+    const lake = this.lakes?.find(({ id }) => id === DEFAULT_LAKE_ID);
+    if (lake) this.setSelectedLake(lake, true);
+  },
+
+  saveSelectedLakeToStorage(lake: Lake): void {
+    keyValue.set(StorageKey.selectedLake, JSON.stringify(lake)).catch(() => undefined);
+  },
+
+  /** The start-up, the analytics and the messages all want to know where the user began. */
+  recordOnboardingLake(lake: Lake): void {
+    const properties = {
+      onboard_lake_id: lake.id,
+      onboard_lake_name: lake.name,
+      onboard_lake_state: lake.state,
+      onboard_lake_type: lake.lakeType,
+      onboard_lake_has_section_of_lake_map: lake.hasSectionOfLakeMap,
+      onboard_lake_has_turbidity_map: lake.hasTurbidityMap,
+    };
+    analytics.identify({ set: properties });
+    this.userPropertiesService
+      .setProperties(properties)
+      .catch((error: unknown) => console.warn('[UIStore] Failed to persist onboarding lake properties', error));
+    void this.customerIOService.updateProfileAttributes(properties);
+  },
+
+  get userLakes(): Lake[] {
+    return this.userLakeStore.userLakes;
+  },
+  get isSelectedLakeUserLake(): boolean {
+    return this.userLakes.some(({ id }) => id === this.selectedLake?.id);
+  },
+
+  /** A deleted lake can't stay selected: a favourite takes its place, or else the default. */
+  async deleteUserLake(lake: Lake): Promise<void> {
+    await this.userLakeStore.deleteUserLake(lake.id);
+    if (lake.id !== this.selectedLake?.id) return;
+    const [favorite] = this.favoriteLakes;
+    if (favorite) {
+      this.setSelectedLake(favorite, false, true, SelectedLakeSource.LakeList);
+      return;
+    }
+    this.setSelectedLakeToDefault();
+    await keyValue.remove([StorageKey.selectedLake]).catch(() => undefined);
+  },
+});

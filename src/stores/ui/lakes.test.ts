@@ -1,0 +1,115 @@
+import { runInAction } from 'mobx';
+import type { UserLake } from '@/lakes/UserLake';
+import { keyValue } from '@/platform/keyValue';
+import { AppMetricTypeCode } from '@/services/metrics';
+import { startApp } from './testing';
+import { SelectedLakeSource } from './vocabulary';
+
+beforeEach(async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  await keyValue.clear();
+});
+
+async function started() {
+  const app = startApp();
+  await vi.waitFor(() => expect(app.uiStore.selectedLake).not.toBeNull(), 4000);
+  return app;
+}
+
+test("the default lake is the app's own choice, another one the user's", async () => {
+  const { uiStore, stores, lake } = await started();
+  const add = vi.spyOn(stores.appMetricsStore, 'add').mockResolvedValue();
+  expect([uiStore.selectedLake?.id, uiStore.hasUserSelectedAnyLake, uiStore.recentLakeIds]).toEqual([36, false, []]);
+  expect(await keyValue.get('selectedLake')).toBeNull();
+
+  const { mapBounds } = uiStore;
+  uiStore.setSelectedLake(lake(2), false, false, SelectedLakeSource.Map);
+  uiStore.setSelectedLake(lake(2), false, true, SelectedLakeSource.LakeList);
+  expect(uiStore.mapBounds).toBe(mapBounds);
+  expect(
+    add.mock.calls.map(([{ userInteractionType, value, lakeId }]) => [userInteractionType, value, lakeId]),
+  ).toEqual([[AppMetricTypeCode.SelectLake, '{"source":"Map"}', 2]]);
+  await vi.waitFor(async () => expect(JSON.parse((await keyValue.get('selectedLake'))!)).toMatchObject({ id: 2 }));
+});
+
+test('a restored lake is brought up to date by the catalogue', async () => {
+  const { uiStore } = await started();
+  await keyValue.set('selectedLake', JSON.stringify(uiStore.lakes![1]).replace('High Lake', 'Old Name'));
+  const next = await started();
+  expect(next.uiStore.selectedLake?.name).toBe('High Lake');
+  await vi.waitFor(async () => expect(await keyValue.get('selectedLake')).toContain('High Lake'));
+});
+
+test('of two lakes that share a polygon the nearer one is meant', async () => {
+  const { uiStore } = await started();
+  expect(uiStore.getClosestLakeIdWithPolygonId('shared', [-87, 34])).toBe(3);
+  expect(uiStore.getClosestLakeIdWithPolygonId('own-2', [-87, 34])).toBe(2);
+  expect(uiStore.getClosestLakeIdWithPolygonId('unknown', [-87, 34])).toBeNull();
+});
+
+test('quick taps on the stars all count, and a removed one is marked', async () => {
+  const { uiStore, stores } = startApp();
+  await Promise.all([
+    uiStore.addFavoriteLake(2),
+    uiStore.addFavoriteLake(3),
+    uiStore.removeFavoriteLake(2),
+    uiStore.addFavoriteLake(36),
+    uiStore.removeFavoriteLake(9),
+  ]);
+  expect(uiStore.favoriteLakeIds).toEqual([3, 36]);
+  expect(stores.userPropertiesService.getCachedValue('deleted_favorite_lake_ids')).toEqual([2, 9]);
+});
+
+test.each([
+  ['join the others', '[3, "3", 2, "x"]', [2, 3], '1', null],
+  ['stay for another try when they are unreadable', '[3', [2], null, '[3'],
+])('the favourites of older versions %s', async (_, legacy, expected, flag, left) => {
+  await startApp().uiStore.addFavoriteLake(2);
+  await vi.waitFor(async () => expect(await keyValue.get('@migrated:favorites:v1')).toBe('1'));
+  await keyValue.remove(['@migrated:favorites:v1']);
+  await keyValue.set('favoriteLakeIds', legacy);
+  const { uiStore } = startApp();
+  await vi.waitFor(() => expect(uiStore.favoriteLakeIds).toEqual(expected));
+  await uiStore.initFavoriteLakes();
+  expect(await keyValue.getMany(['@migrated:favorites:v1', 'favoriteLakeIds'])).toEqual([flag, left]);
+});
+
+test('a deleted lake is not selected any more, and does not come back', async () => {
+  const { uiStore, stores } = await started();
+  const own = { userLakeId: 1_000_007, name: 'My Pond', latitude: 33, longitude: -95, lakeType: 2, status: 1 };
+  const lake = await stores.userLakeStore.addUserLake({ ...own, polygonComponents: [] } as unknown as UserLake);
+  uiStore.setSelectedLake(lake, false);
+  expect([uiStore.isSelectedLakeUserLake, uiStore.selectedLakeMaps?.['Water Inflows'].hasMap]).toEqual([true, true]);
+  await uiStore.deleteUserLake(lake);
+  expect(uiStore.selectedLake?.id).toBe(36);
+  expect(await keyValue.get('selectedLake')).toBeNull();
+});
+
+test('a lake without the chosen species gets advice for largemouth bass, and the choice stays stored', async () => {
+  const { uiStore, lake } = await started();
+  uiStore.updatePatternOptions({ ...uiStore.patternOptions, species: 'Spotted Bass' });
+  uiStore.setSelectedLake(lake(3), false);
+  expect(uiStore.speciesForSelectedLake).toEqual(['Largemouth Bass', 'Smallmouth Bass']);
+  expect(uiStore.patternOptions.species).toBe('Largemouth Bass');
+  expect(await keyValue.get('patternOptions')).toContain('Spotted Bass');
+});
+
+test('the slider over the water clarity maps', async () => {
+  const { uiStore, stores } = await started();
+  const maps = [0, 3, 15, 31].map((days) => ({
+    date: uiStore.effectiveNow.minus({ days }).toISODate()!,
+    minTurbidity: 0.25,
+    maxTurbidity: 0.75,
+  }));
+  runInAction(() => {
+    stores.mapStore.lakeMaps = { waterClarityMaps: maps } as never;
+    uiStore.waterClarityTimeValue = 0.95;
+  });
+  expect(uiStore.waterClarityTickPositions).toEqual([1, 0.9, 0.5]);
+  expect(uiStore.waterClarityHighlightRange).toEqual({ start: 0.9, end: 1 });
+  expect([uiStore.waterClarityMapAgeText, uiStore.maxWaterClaritySliderWidth]).toEqual(['3 days ago', '25%']);
+  runInAction(() => (uiStore.waterClarityTimeValue = 0.2));
+  expect(uiStore.waterClarityMapAgeText).toBe('2+ weeks ago');
+  runInAction(() => (stores.mapStore.lakeMaps = { waterClarityMaps: maps.slice(3) } as never));
+  expect([uiStore.selectedWaterClarityMap, uiStore.waterClaritySelectedTickIndex]).toEqual([null, -1]);
+});

@@ -1,0 +1,74 @@
+import { autorun, runInAction } from 'mobx';
+import {
+  isDynamicFilterActive,
+  isLakeCharacteristicsFilterActive,
+  minEffectiveness,
+  speciesForLake,
+  type PatternOptionSet,
+} from '@/patterns/patternOptions';
+import { UniversalPatternType, type Strategy, type TournamentPattern } from '@/patterns/strategy';
+import { Species } from '@/patterns/vocabulary';
+import { keyValue } from '@/platform/keyValue';
+import { membersOf } from './members';
+import type { UIStore } from './UIStore';
+import { StorageKey } from './vocabulary';
+
+/** The angler's options for the pattern engine, and the pattern that is shown. */
+export const patternOptionMembers = membersOf<UIStore>()({
+  updatePatternOptions(options: PatternOptionSet): void {
+    this.patternOptions = options;
+    keyValue.set(StorageKey.patternOptions, JSON.stringify(options)).catch(() => undefined);
+  },
+
+  restorePatternOptions(): void {
+    void this.restore(StorageKey.patternOptions, (text) => {
+      // Older versions didn't store these three.
+      const added = { minEffectiveness, isDynamicFilterActive, isLakeCharacteristicsFilterActive };
+      this.patternOptions = { ...added, ...(JSON.parse(text) as PatternOptionSet) };
+    });
+  },
+
+  get speciesForSelectedLake(): Species[] {
+    const { selectedLake: lake } = this;
+    return lake ? speciesForLake(lake.lakeType, lake.location.latitude) : [];
+  },
+  setSpeciesIfSupported(species: Species): void {
+    if (this.speciesForSelectedLake.includes(species)) this.patternOptions = { ...this.patternOptions, species };
+  },
+  /** On a lake without the angler's species advice is for largemouth bass. The stored options keep the species. */
+  keepSpeciesSupported(): void {
+    autorun(() => {
+      if (!this.selectedLake || this.speciesForSelectedLake.includes(this.patternOptions.species)) return;
+      runInAction(() => this.setSpeciesIfSupported(Species.LargemouthBass));
+    });
+  },
+
+  selectPattern(pattern: TournamentPattern): void {
+    this.selectedPattern = {
+      species: pattern.species,
+      waterClarity: pattern.waterClarity,
+      minorSectionOfLake: pattern.minorSectionOfLake,
+      style: pattern.style,
+      structure: [pattern.structure],
+      coverStrategies: [{ cover: pattern.primaryCover, depthOfFishMin: -1, depthOfFishMax: -1 }],
+      bait: pattern.bait,
+      type: UniversalPatternType.Pattern,
+      effectiveness: pattern.effectiveness,
+    };
+    this.setFirstUseDate();
+  },
+  selectPatternFromStrategy(strategy: Strategy): void {
+    this.selectedPattern = {
+      species: strategy.species,
+      waterClarity: strategy.waterClarity,
+      minorSectionOfLake: strategy.sectionOfLake,
+      style: strategy.fishingStyle,
+      structure: strategy.structure,
+      coverStrategies: strategy.coverStrategies,
+      bait: strategy.bait,
+      type: UniversalPatternType.Strategy,
+      effectiveness: strategy.bait.effectiveness,
+    };
+    this.setFirstUseDate();
+  },
+});

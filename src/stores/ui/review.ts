@@ -1,0 +1,44 @@
+import { appStore } from '@/platform/appStore';
+import { keyValue } from '@/platform/keyValue';
+import { membersOf } from './members';
+import type { UIStore } from './UIStore';
+import { Panels, StorageKey } from './vocabulary';
+
+const DAY = 24 * 60 * 60_000;
+const MIN_TIME_BETWEEN_PROMPTS = 90 * DAY;
+const MIN_TIME_SINCE_FIRST_USE = 3 * DAY;
+
+/** Whether it is time to ask. The dates are stored texts: milliseconds since the epoch. */
+function isReviewDue(firstUse: string | null, lastPrompt: string | null, now: number) {
+  const wasPromptedLately = lastPrompt !== null && now - Number.parseInt(lastPrompt) < MIN_TIME_BETWEEN_PROMPTS;
+  return firstUse !== null && !wasPromptedLately && now - Number.parseInt(firstUse) >= MIN_TIME_SINCE_FIRST_USE;
+}
+
+/** Asks, now and then, whether the user enjoys the app. */
+export const reviewMembers = membersOf<UIStore>()({
+  /** Call it when the user takes the app's advice, and not only looks around. */
+  setFirstUseDate(): void {
+    if (this.firstUseDate !== null) return;
+    this.firstUseDate = Date.now();
+    keyValue.set(StorageKey.firstUseDate, JSON.stringify(this.firstUseDate)).catch(() => undefined);
+  },
+
+  async promptForReview(): Promise<void> {
+    if (!(await appStore.canRequestReview())) return;
+    const now = Date.now();
+    try {
+      const [firstUse = null, lastPrompt = null] = await keyValue.getMany([
+        StorageKey.firstUseDate,
+        StorageKey.lastReviewPromptDate,
+      ]);
+      if (!isReviewDue(firstUse, lastPrompt, now)) return;
+    } catch {
+      return;
+    }
+    // What the user is busy with goes first. There will be another return to the app.
+    const isBusy = this.activePanel !== null || this.activeOnboardPanel !== null;
+    if (isBusy || this.toolTipStore?.isAnyTooltipShowing) return;
+    this.openPanel(Panels.REVIEW);
+    keyValue.set(StorageKey.lastReviewPromptDate, JSON.stringify(now)).catch(() => undefined);
+  },
+});

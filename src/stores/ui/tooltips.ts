@@ -1,0 +1,104 @@
+import { reaction, runInAction } from 'mobx';
+import type { ToolTipStore } from '../ToolTipStore';
+import { membersOf } from './members';
+import type { UIStore } from './UIStore';
+import { MapSubPanel, Panels, Route } from './vocabulary';
+
+/** A panel has settled after this many milliseconds. */
+const OPENING_DELAY = 500;
+const CLOSING_DELAY = 300;
+/** After the feature tour the screen gets a moment of rest. */
+const AFTER_TOUR_DELAY = 800;
+
+type Step = (tooltips: ToolTipStore) => void;
+
+const explainChart: Step = (tooltips) => {
+  tooltips.clearNonModalTooltipsForModal('chartModal');
+  tooltips.tryAutoInvokeChartModal();
+};
+
+/** What explains a panel once it is open. */
+const explanations: Partial<Record<Panels, Step>> = {
+  [Panels.LAKE_LEVEL_CHART]: explainChart,
+  [Panels.CURRENT_FLOW_CHART]: explainChart,
+  [Panels.GENERATION_RELEASES]: (tooltips) => {
+    tooltips.clearNonModalTooltipsForModal('generationReleasesModal');
+    tooltips.tryAutoInvokeGenerationReleases(true);
+  },
+  [Panels.WEATHER_MODAL]: (tooltips) => {
+    tooltips.clearNonModalTooltipsForModal('weatherModal');
+    tooltips.tryAutoInvokeWeather(true);
+  },
+};
+
+/** The sequences that go on, at the lake search, when the panel that they led into closes. */
+const interruptedBy: Partial<Record<Panels, string>> = {
+  [Panels.PATTERN_OPTIONS]: 'baitTool',
+  [Panels.LAKE_LEVEL_CHART]: 'chartModal',
+  [Panels.CURRENT_FLOW_CHART]: 'chartModal',
+  [Panels.WEATHER_MODAL]: 'weather',
+};
+
+export const tooltipMembers = membersOf<UIStore>()({
+  get hasGenerationSchedules(): boolean {
+    const schedules = [...(this.inflowGenerationSchedules ?? []), this.outflowGenerationSchedule];
+    return schedules.some((schedule) => schedule?.generationSchedule?.length);
+  },
+
+  /** Starts the guided tooltips of what opens, and continues those that a panel has interrupted. */
+  startTooltipReactions(): void {
+    const later = (delay: number, step: Step) => {
+      const { toolTipStore } = this;
+      if (toolTipStore) setTimeout(() => runInAction(() => step(toolTipStore)), delay);
+    };
+
+    const showsReleases = () => this.activeTab === Route.Home && this.hasGenerationSchedules;
+
+    reaction(
+      () => this.activePanel,
+      (panel, previous) => {
+        const explain = panel && explanations[panel];
+        if (explain) later(OPENING_DELAY, explain);
+
+        const feature = previous && interruptedBy[previous];
+        const tooltips = this.toolTipStore;
+        if (
+          feature &&
+          feature !== (panel && interruptedBy[panel]) &&
+          tooltips?.isAutoInvokedSequence &&
+          tooltips.currentAutoInvokedFeature === feature &&
+          !tooltips.nonCoreTooltipsSeen.lakeSearch
+        ) {
+          later(CLOSING_DELAY, () => tooltips.showNextTooltipInAutoSequence(feature, 0));
+        }
+
+        if (previous === Panels.GET_TO_KNOW_ORVEL && panel === null) {
+          later(AFTER_TOUR_DELAY, (store) => {
+            if (this.activePanel === null && showsReleases()) store.tryAutoInvokeGenerationReleases(false);
+          });
+        }
+      },
+    );
+
+    reaction(
+      () => [this.activeTab, this.inflowGenerationSchedules, this.outflowGenerationSchedule],
+      () => {
+        if (showsReleases()) later(OPENING_DELAY, (tooltips) => tooltips.tryAutoInvokeGenerationReleases(false));
+      },
+    );
+
+    reaction(
+      () => this.activeMapSubPanel,
+      (_, previous) => {
+        const { isAutoInvokedSequence, currentAutoInvokedFeature } = this.toolTipStore ?? {};
+        const isInterrupted =
+          currentAutoInvokedFeature === 'tournamentPatterns' || currentAutoInvokedFeature === 'bestAreas';
+        if (previous !== MapSubPanel.PatternOptions || !isAutoInvokedSequence || !isInterrupted) return;
+        later(CLOSING_DELAY, (tooltips) => {
+          const feature = tooltips.currentAutoInvokedFeature;
+          if (feature) tooltips.showNextTooltipInAutoSequence(feature, tooltips.currentAutoInvokedTooltipIndex + 1);
+        });
+      },
+    );
+  },
+});

@@ -1,0 +1,83 @@
+import type { ReactNode } from 'react';
+import type { StyleProp, ViewProps, ViewStyle } from 'react-native';
+import { Easing, useSharedValue, withTiming, type SharedValue } from 'react-native-reanimated';
+import type { ValueOf } from '@/types';
+
+export const StripPhase = {
+  /** Nobody moves the strip; only `moveStrip` does. */
+  Rest: 0,
+  /** The user holds it, or turns a wheel. */
+  Drag: 1,
+  /** It runs on after the user let go. */
+  Glide: 2,
+} as const;
+export type StripPhase = ValueOf<typeof StripPhase>;
+
+/** What stands under the fixed line: a distance from the start of the content, in points. Animations may follow it. */
+export interface StripPosition {
+  x: SharedValue<number>;
+  phase: SharedValue<StripPhase>;
+}
+
+export interface TimelineStripProps extends Pick<ViewProps, 'aria-label' | 'aria-valuetext'> {
+  position: StripPosition;
+  contentWidth: number;
+  /** From the left edge of the strip to its fixed line. */
+  bookend: number;
+  /** The width of what an arrow key passes over; the Page keys pass over a day. */
+  hourWidth: number;
+  /** Where the content stands, in percent, for those who can't see it. */
+  'aria-valuenow': number;
+  enabled?: boolean;
+  /** The share of its speed that a strip let go keeps each millisecond. */
+  deceleration?: number;
+  style?: StyleProp<ViewStyle>;
+  /** None leaves an invisible strip that moves what follows its position. */
+  children?: ReactNode;
+  /** The user takes hold of the resting strip. */
+  onBegin?: () => void;
+  /** The strip has come to rest, once for each `onBegin`. */
+  onRest?: (x: number) => void;
+}
+
+export function useStripPosition(start: number): StripPosition {
+  const x = useSharedValue(start);
+  const phase = useSharedValue<StripPhase>(StripPhase.Rest);
+  return { x, phase };
+}
+
+/** Moves a strip, even out of the user's hand. No event tells of it. */
+export function moveStrip({ x, phase }: StripPosition, to: number, isAnimated = false) {
+  phase.set(StripPhase.Rest);
+  x.set(isAnimated ? withTiming(to, { duration: 280, easing: Easing.out(Easing.cubic) }) : to);
+}
+
+/** How long a move counts for the speed of the hand, in milliseconds. */
+const MEMORY = 50;
+
+/**
+ * The speed of a hand after its next move, so many milliseconds after the last one. In points per second. A hand that
+ * pauses before it lets go loses its speed.
+ */
+export const speedAfter = (speed: number, shift: number, elapsed: number) =>
+  speed * Math.exp(-elapsed / MEMORY) + (shift / MEMORY) * 1000;
+
+/** How far a turn of the wheel moves a strip; 0 leaves the turn to the page. */
+export function wheelShift({ deltaX, deltaY, shiftKey }: Pick<WheelEvent, 'deltaX' | 'deltaY' | 'shiftKey'>) {
+  if (shiftKey) return deltaX || deltaY;
+  return Math.abs(deltaX) > Math.abs(deltaY) ? deltaX : 0;
+}
+
+const hoursByKey: Record<string, number> = {
+  ArrowLeft: -1,
+  ArrowDown: -1,
+  ArrowRight: 1,
+  ArrowUp: 1,
+  PageDown: -24,
+  PageUp: 24,
+  Home: -Infinity,
+  End: Infinity,
+};
+
+/** How many hours a key passes over; 0 for keys that mean nothing to a strip. */
+export const keyHours = (key: string) => hoursByKey[key] ?? 0;

@@ -1,0 +1,60 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { DateTime } from 'luxon';
+import { observable, runInAction } from 'mobx';
+import { StoresContext } from '@/stores/StoresContext';
+import { lightColors } from '@/theme/palettes';
+import { BackCastDatePickerSheet } from './BackCastDatePickerSheet';
+
+function open(backCastDate: DateTime | null) {
+  const uiStore = observable(
+    {
+      colors: lightColors,
+      safeAreaInsets: { top: 0, bottom: 0, left: 0, right: 0 },
+      uiTheme: 'Light',
+      backCastDate,
+      isBackCastActive: backCastDate !== null,
+      isLoadingBackCast: false,
+      activateBackCast: vi.fn(async () => undefined),
+      deactivateBackCast: vi.fn(async () => undefined),
+    },
+    undefined,
+    { deep: false },
+  );
+  const deviceStore = { window: { width: 390, height: 844 }, isTablet: false };
+  render(
+    <StoresContext value={{ uiStore, deviceStore } as never}>
+      <BackCastDatePickerSheet onClose={() => undefined} />
+    </StoresContext>,
+  );
+  return uiStore;
+}
+
+const dayButton = (name: RegExp) => screen.getByRole('button', { name });
+
+beforeEach(() => vi.useFakeTimers({ now: Date.parse('2026-03-02T09:00Z'), toFake: ['Date'] }));
+afterEach(() => vi.useRealTimers());
+
+test('a day up to yesterday can be picked, one at a time', () => {
+  const uiStore = open(null);
+  expect(screen.getByRole('heading', { name: 'March 2026' })).toBeTruthy();
+  expect(screen.queryByText('Clear')).toBeNull();
+  fireEvent.click(screen.getByLabelText(/ 2 March/));
+  fireEvent.click(screen.getByLabelText(/ 3 March/));
+  fireEvent.click(screen.getByRole('button', { name: 'Next month' }));
+  act(() => void runInAction(() => (uiStore.isLoadingBackCast = true)));
+  fireEvent.click(dayButton(/ 1 March/));
+  expect(uiStore.activateBackCast).not.toHaveBeenCalled();
+
+  act(() => void runInAction(() => (uiStore.isLoadingBackCast = false)));
+  fireEvent.click(screen.getByRole('button', { name: 'Previous month' }));
+  fireEvent.click(dayButton(/ 10 February/));
+  const [[day]] = uiStore.activateBackCast.mock.calls as unknown as [[DateTime]];
+  expect(day.toISODate()).toBe('2026-02-10');
+});
+
+test('the day that is shown is marked, and can be cleared', () => {
+  const uiStore = open(DateTime.fromISO('2025-11-10').toUTC());
+  expect(dayButton(/ 10 November 2025 selected/)).toBeTruthy();
+  fireEvent.click(screen.getByText('Clear'));
+  expect(uiStore.deactivateBackCast).toHaveBeenCalledOnce();
+});

@@ -1,0 +1,93 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { runInAction } from 'mobx';
+import { Lake } from '@/lakes/Lake';
+import { LakeType } from '@/patterns/vocabulary';
+import { AppMetricTypeCode } from '@/services/metrics';
+import { Basemap, MapActionType } from '@/stores/mapVocabulary';
+import { RootStore } from '@/stores/RootStore';
+import { StoresContext } from '@/stores/StoresContext';
+import { Panels } from '@/stores/ui/vocabulary';
+import { UITheme } from '@/theme/UITheme';
+import { LakeNameHeader } from './LakeNameHeader';
+
+const bounds = { min: { longitude: 1, latitude: 2 }, max: { longitude: 3, latitude: 4 } };
+const lake = (name: string, hasBounds = true) =>
+  new Lake(
+    name.length,
+    name,
+    bounds.min,
+    'Texas',
+    'Any',
+    LakeType.NaturalLake,
+    null,
+    null,
+    false,
+    false,
+    null,
+    hasBounds ? bounds : null,
+    1,
+  );
+
+// The web service can't be reached.
+beforeEach(() => void vi.spyOn(XMLHttpRequest.prototype, 'send').mockReturnValue());
+afterEach(() => void vi.restoreAllMocks());
+
+function open(selectedLake: Lake, isOverMap?: boolean) {
+  const stores = new RootStore();
+  stores.uiStore.setSelectedLake(selectedLake, true);
+  render(
+    <StoresContext value={stores}>
+      <LakeNameHeader isOverMap={isOverMap} />
+    </StoresContext>,
+  );
+  return stores;
+}
+
+test('the icon leads to the lakes, the name shows the whole lake on the map', () => {
+  const { mapStore, uiStore } = open(lake('Lake Fork'));
+  const addAppMetric = vi.spyOn(uiStore.appMetricsStore, 'add').mockResolvedValue();
+  fireEvent.click(screen.getByRole('button', { name: 'Choose a lake' }));
+  expect(uiStore.activePanel).toBe(Panels.LAKE_BOTTOM_SHEET);
+
+  fireEvent.click(screen.getByText('Lake Fork'));
+  expect(mapStore.mapAction).toMatchObject({ type: MapActionType.FitBounds, bounds: { sw: [1, 2], ne: [3, 4] } });
+  expect(addAppMetric.mock.lastCall?.slice(0, 2)).toMatchObject([
+    { userInteractionType: AppMetricTypeCode.MapCameraButtonPressed, value: '{"button":"resetView"}' },
+    ['button'],
+  ]);
+
+  addAppMetric.mockClear();
+  act(() => uiStore.setSelectedLake(lake('Small Pond', false), true));
+  fireEvent.click(screen.getByText('Small Pond'));
+  expect(addAppMetric).not.toHaveBeenCalled();
+});
+
+test.each([
+  [12, 25],
+  [18, 21.77],
+  [40, 18],
+])('a name of %i letters has a size of %f', (length, size) => {
+  const { deviceStore } = open(lake('x'.repeat(length)));
+  const resize = (width: number) => act(() => runInAction(() => void (deviceStore.window = { width, height: 800 })));
+  resize(390);
+  const text = () => parseFloat(getComputedStyle(screen.getByText(/^x+$/)).fontSize);
+  expect(text()).toBeCloseTo(size, 2);
+  resize(1024);
+  expect(text()).toBe(26);
+});
+
+test.each([
+  [Basemap.Simple, UITheme.Light, false, false],
+  [Basemap.Simple, UITheme.Dark, false, true],
+  [Basemap.Satellite, UITheme.Light, true, true],
+])('over the basemap "%s", theme %s', (basemap, theme, isWhite, hasShadow) => {
+  const { settingsStore, uiStore } = open(lake('Lake Fork'), true);
+  act(() =>
+    runInAction(() => {
+      settingsStore.selectedBasemap = basemap;
+      uiStore.uiThemePreference = theme;
+    }),
+  );
+  const { color, textShadow } = getComputedStyle(screen.getByText('Lake Fork'));
+  expect([color === 'rgba(255, 255, 255, 1.00)', textShadow.includes('px')]).toEqual([isWhite, hasShadow]);
+});

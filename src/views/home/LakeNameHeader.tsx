@@ -1,0 +1,121 @@
+import { observer } from 'mobx-react-lite';
+import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { AppMetricTypeCode } from '@/services/metrics';
+import { Basemap } from '@/stores/mapVocabulary';
+import type { RootStore } from '@/stores/RootStore';
+import { useStores } from '@/stores/StoresContext';
+import { AppText } from '@/theme/controls/AppText';
+import { ImageAssets } from '@/theme/images';
+import { remap } from '@/theme/numbers';
+import { UITheme } from '@/theme/UITheme';
+
+/** Long names get smaller letters. */
+const textSizeOf = (name: string, isTablet: boolean) => (isTablet ? 26 : remap(name.length, 12, 25, 25, 18));
+
+/** Shows the whole lake on the Map tab. */
+function resetMap({ uiStore, mapStore }: RootStore) {
+  const bounds = uiStore.selectedLake?.bounds;
+  if (!bounds) return;
+  mapStore.fitMapToBounds(bounds);
+  uiStore.addAppMetric(AppMetricTypeCode.MapCameraButtonPressed, JSON.stringify({ button: 'resetView' }), ['button']);
+}
+
+/** The selected lake, atop every tab. The icon leads to the other lakes. */
+export const LakeNameHeader = observer(function LakeNameHeader({ isOverMap = false }: { isOverMap?: boolean }) {
+  const stores = useStores();
+  const { colors, openLakeBottomSheetPanel, selectedBasemap, selectedLake, uiTheme } = stores.uiStore;
+  const isOverImagery = isOverMap && selectedBasemap !== Basemap.Simple;
+  const hasShadow = isOverImagery || (isOverMap && uiTheme === UITheme.Dark);
+  const name = selectedLake?.name ?? '';
+
+  return (
+    <View style={styles.header}>
+      <Pressable role="button" aria-label="Choose a lake" onPress={openLakeBottomSheetPanel} style={styles.search}>
+        <Image
+          source={ImageAssets.lakeSearchIcon}
+          tintColor={isOverImagery ? colors.offWhite : colors.textQuaternary}
+          style={styles.searchIcon}
+        />
+      </Pressable>
+      <Pressable onPress={() => resetMap(stores)} style={styles.name}>
+        <AppText
+          role="heading"
+          allowFontScaling={false}
+          style={[
+            styles.nameText,
+            {
+              fontSize: textSizeOf(name, stores.deviceStore.isTablet),
+              color: isOverImagery ? colors.white : colors.textPrimary,
+            },
+            hasShadow && styles.shadow,
+          ]}
+        >
+          {name}
+        </AppText>
+      </Pressable>
+    </View>
+  );
+});
+
+/** The product's logo beside the lake, for demonstrations. */
+export const LakeNameFancyHeader = observer(function LakeNameFancyHeader() {
+  const stores = useStores();
+  const { colors, openLakeBottomSheetPanel, selectedLake } = stores.uiStore;
+  const { isTablet } = stores.deviceStore;
+  const name = selectedLake?.name ?? '';
+
+  return (
+    <View style={[styles.fancyHeader, { marginTop: isTablet ? 10 : 5 }]}>
+      <Pressable
+        role="button"
+        aria-label="Choose a lake"
+        onPress={openLakeBottomSheetPanel}
+        style={[styles.logoBlock, { backgroundColor: colors.vibrantBlue }]}
+      >
+        <Image source={ImageAssets.fennickLogoDarkMode} style={styles.logo} />
+      </Pressable>
+      <Pressable onPress={() => resetMap(stores)} style={[styles.nameBlock, { backgroundColor: colors.panelPrimary }]}>
+        <AppText
+          role="heading"
+          allowFontScaling={false}
+          style={[styles.fancyName, { fontSize: textSizeOf(name, isTablet), color: colors.textPrimary }]}
+        >
+          {name}
+        </AppText>
+      </Pressable>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  // Over the map, touches beside the icon and the name are the map's.
+  header: { flexDirection: 'row', alignItems: 'flex-start', flexShrink: 1, pointerEvents: 'box-none' },
+  search: { flexShrink: 0, marginTop: 2, marginHorizontal: 10, marginBottom: 10 },
+  searchIcon: { width: 27, height: 27 },
+  name: { flexShrink: 1 },
+  nameText: { fontWeight: '800' },
+  shadow: { textShadowColor: 'rgba(0, 0, 0, 0.75)', textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 2 },
+
+  fancyHeader: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    marginLeft: -25,
+    paddingLeft: 20,
+    pointerEvents: 'box-none',
+  },
+  logoBlock: { width: 200, zIndex: 1, transform: [{ skewX: '-15deg' }] },
+  logo: { width: 200, height: (200 * 188) / 600, transform: [{ skewX: '15deg' }] },
+  nameBlock: {
+    marginLeft: -15,
+    paddingLeft: 25,
+    paddingRight: 10,
+    justifyContent: 'center',
+    transform: [{ skewX: '-15deg' }],
+  },
+  fancyName: {
+    paddingVertical: 5,
+    fontWeight: '800',
+    textTransform: 'uppercase',
+    transform: [{ skewX: '15deg' }],
+  },
+});

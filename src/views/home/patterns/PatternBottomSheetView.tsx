@@ -1,0 +1,20 @@
+import { useBottomSheet } from '@gorhom/bottom-sheet';
+import { observer } from 'mobx-react-lite';
+import { useStores } from '@/stores/StoresContext';
+import { Sheet } from '@/theme/controls/Sheet';
+import { PatternDetailView } from './PatternDetailView';
+import { SkyHandle } from './PatternSheetHeader';
+
+/** The selected pattern over the tabs. */
+export function PatternBottomSheetView({ onClose }: { onClose: () => void }) {
+  return (
+    <Sheet label="Pattern" snapPoints={['92%']} handleComponent={SkyHandle} onClose={onClose}>
+      <Content />
+    </Sheet>
+  );
+}
+
+const Content = observer(function Content() {
+  const { close } = useBottomSheet();
+  return <PatternDetailView pattern={useStores().uiStore.selectedPattern} onClose={close} />;
+});

@@ -1,0 +1,77 @@
+import { BottomSheetFlatList } from '@gorhom/bottom-sheet';
+import { computed } from 'mobx';
+import { observer } from 'mobx-react-lite';
+import { useState, type ComponentType } from 'react';
+import { FlatList, StyleSheet, type FlatListProps, type StyleProp, type ViewStyle } from 'react-native';
+import { areStrategiesEqual, type TournamentPattern } from '@/patterns/strategy';
+import { useStores } from '@/stores/StoresContext';
+import { StrategyLoadingState } from '@/stores/ui/vocabulary';
+import { getTournamentPatternKey } from '@/theme/keys';
+import { PatternCardVM } from './PatternCardVM';
+import { LoadingPatternCardView, PatternCardView } from './PatternCardView';
+import { PatternFeedbackButton } from './PatternFeedbackButton';
+import { usePatternListLogic } from './PatternListLogic';
+import { PatternText } from './PatternText';
+import { useDelay } from './useDelay';
+
+const CONTENT_DELAY = 100;
+
+const renderCard = ({ item }: { item: TournamentPattern }) => <PatternCard pattern={item} />;
+
+interface Props {
+  contentContainerStyle: StyleProp<ViewStyle>;
+  feedbackStyle?: StyleProp<ViewStyle>;
+}
+
+/** The patterns of the selected clarity, the most effective first, and a way to ask about them. */
+export const PatternCardList = observer(function PatternCardList({ contentContainerStyle, feedbackStyle }: Props) {
+  const stores = useStores();
+  const { isTablet } = stores.deviceStore;
+  const [{ height }] = useState(() => new PatternCardVM(stores, false));
+  const logic = usePatternListLogic();
+  const isReady = useDelay(CONTENT_DELAY);
+  if (!isReady) return null;
+  // On phones the list drags the sheet, too.
+  const List = (isTablet ? FlatList : BottomSheetFlatList) as ComponentType<FlatListProps<TournamentPattern>>;
+  return (
+    <List
+      // Another list begins at its top.
+      key={`${logic.selectedWaterClarity} ${logic.loadingState}`}
+      data={logic.cards}
+      keyExtractor={getTournamentPatternKey}
+      renderItem={renderCard}
+      getItemLayout={(_, index) => ({ length: height, offset: height * index, index })}
+      ListEmptyComponent={NoCards}
+      ListFooterComponent={<PatternFeedbackButton style={feedbackStyle} />}
+      initialNumToRender={4}
+      windowSize={5}
+      showsVerticalScrollIndicator={isTablet}
+      contentContainerStyle={contentContainerStyle}
+      style={[styles.list, logic.isExplained && styles.still]}
+    />
+  );
+});
+
+/** Knows by itself whether it is selected, so that a selection draws two cards and not the list. */
+const PatternCard = observer(function PatternCard({ pattern }: { pattern: TournamentPattern }) {
+  const { uiStore } = useStores();
+  const isSelected = computed(() => areStrategiesEqual(pattern, uiStore.selectedPattern)).get();
+  return <PatternCardView pattern={pattern} isHomeViewCard={false} isSelected={isSelected} />;
+});
+
+const NoCards = observer(function NoCards() {
+  const { loadingState } = usePatternListLogic();
+  if (loadingState === StrategyLoadingState.Loading) return <LoadingPatternCardView />;
+  if (loadingState === StrategyLoadingState.Empty) return null;
+  return (
+    <PatternText role="status" style={styles.none}>
+      No patterns exist in this area for this water clarity.
+    </PatternText>
+  );
+});
+
+const styles = StyleSheet.create({
+  list: { flex: 1 },
+  still: { pointerEvents: 'none' },
+  none: { marginVertical: 40, paddingHorizontal: 30, fontSize: 16, lineHeight: 22, textAlign: 'center' },
+});

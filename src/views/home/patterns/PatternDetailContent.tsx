@@ -1,0 +1,210 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { Image, StyleSheet, View, type ImageRequireSource } from 'react-native';
+import { UniversalPatternType, type CoverStrategy, type UniversalPattern } from '@/patterns/strategy';
+import { useStores } from '@/stores/StoresContext';
+import { getBaitName } from '@/theme/baitName';
+import { ImageViewer } from '@/theme/controls/ImageViewer';
+import { VideoPlayer } from '@/theme/controls/VideoPlayer';
+import { assetForBaitStyle } from '@/views/baits/reference/baitPictures';
+import { CoverImageType, illustrationForCover, resourcesForCover } from '@/views/baits/reference/coverPictures';
+import { descriptionForBaitRetrieve } from '@/views/baits/reference/descriptionForBaitRetrieve';
+import { imageForLocation } from '@/views/baits/reference/imageForLocation';
+import { resourcesForStructure } from '@/views/baits/reference/structurePictures';
+import { videoFroRetrieve } from '@/views/baits/reference/videoFroRetrieve';
+import { BaitColorView } from './BaitColorView';
+import { clarityColor, clarityTint } from './clarityLook';
+import { DetailRow, DetailSection } from './DetailSection';
+import { EffectivenessBar } from './EffectivenessBar';
+import { ExamplePictures } from './ExamplePictures';
+import { coverDepth, gearFor } from './patternDetail';
+import { PatternFeedbackButton } from './PatternFeedbackButton';
+import { PatternText } from './PatternText';
+
+type ShowPictures = (images: ImageRequireSource[], imageIndex: number) => void;
+
+/** Everything about one pattern, from the bait to the line. */
+export const PatternDetailContent = observer(function PatternDetailContent({
+  pattern,
+}: {
+  pattern: UniversalPattern | null;
+}) {
+  const { uiStore, deviceStore } = useStores();
+  const { colors, uiTheme } = uiStore;
+  const [shown, setShown] = useState<{ images: ImageRequireSource[]; imageIndex: number } | null>(null);
+  const show: ShowPictures = (images, imageIndex) => setShown({ images, imageIndex });
+
+  const { bait, waterClarity } = pattern ?? {};
+  const clip = videoFroRetrieve(bait?.retrieve);
+  const badge = { backgroundColor: clarityColor(colors, 'waterClarityButtonBg', waterClarity) };
+  const badgeText = { color: clarityColor(colors, 'waterClarityNumber', waterClarity) };
+
+  return (
+    <View style={styles.page}>
+      {pattern && (
+        <DetailSection waterClarity={waterClarity}>
+          <View style={styles.score}>
+            <View style={[styles.number, badge]}>
+              <PatternText style={[styles.numberText, badgeText]}>{pattern.effectiveness}</PatternText>
+            </View>
+            <View style={styles.scale}>
+              <PatternText role="heading" style={styles.caption}>
+                Effectiveness
+              </PatternText>
+              <EffectivenessBar effectiveness={pattern.effectiveness} waterClarity={pattern.waterClarity} />
+            </View>
+          </View>
+        </DetailSection>
+      )}
+
+      <DetailSection title="Bait" waterClarity={waterClarity}>
+        <BaitPicture bait={bait} />
+        <DetailRow label="Type" value={getBaitName(bait?.style)} />
+        <DetailRow label="Color" value={bait?.color} isLast>
+          <View style={styles.swatch}>
+            <BaitColorView baitColor={bait?.color} />
+          </View>
+        </DetailRow>
+      </DetailSection>
+
+      {pattern?.type === UniversalPatternType.Strategy && (
+        <DetailSection
+          title="Location"
+          aside={<PatternText style={styles.name}>{pattern.minorSectionOfLake}</PatternText>}
+          waterClarity={waterClarity}
+        >
+          <ExamplePictures
+            subject={pattern.minorSectionOfLake}
+            pictures={[{ image: imageForLocation(pattern.minorSectionOfLake), type: CoverImageType.Google }]}
+            onSelect={show}
+          />
+        </DetailSection>
+      )}
+
+      <DetailSection title="Cover" waterClarity={waterClarity}>
+        {pattern?.coverStrategies.map((strategy) => (
+          <CoverPlace key={strategy.cover} strategy={strategy} onSelect={show} />
+        ))}
+      </DetailSection>
+
+      <DetailSection title="Structure" waterClarity={waterClarity}>
+        {pattern?.structure.map((structure) => {
+          const pictures = resourcesForStructure(structure, uiTheme);
+          return (
+            <View key={structure} style={[styles.place, { borderColor: colors.textQuaternaryAlphaTwo }]}>
+              <PatternText style={styles.name}>{structure}</PatternText>
+              {pictures && <ExamplePictures subject={structure} pictures={pictures} isThemed onSelect={show} />}
+            </View>
+          );
+        })}
+      </DetailSection>
+
+      <DetailSection
+        title="Water Clarity"
+        aside={
+          waterClarity && (
+            <View style={[styles.clarity, badge]}>
+              <PatternText style={[styles.name, badgeText]}>{waterClarity}</PatternText>
+            </View>
+          )
+        }
+        waterClarity={waterClarity}
+      />
+
+      <DetailSection title="Retrieve" waterClarity={waterClarity}>
+        {clip && <VideoPlayer source={clip} muted repeat paused={false} style={styles.clip} />}
+        <PatternText style={styles.description}>{descriptionForBaitRetrieve(bait?.style)}</PatternText>
+      </DetailSection>
+
+      <DetailSection title="Gear" waterClarity={waterClarity}>
+        {gearFor(bait).map(({ title, rows }) => (
+          <View key={title} style={styles.gear}>
+            <PatternText role="heading" style={styles.caption}>
+              {title}
+            </PatternText>
+            {rows.map(([label, value], index) => (
+              <DetailRow key={label} label={label} value={value} isLast={index === rows.length - 1} />
+            ))}
+          </View>
+        ))}
+      </DetailSection>
+
+      <PatternFeedbackButton style={deviceStore.isTablet && { backgroundColor: clarityTint(colors, waterClarity) }} />
+      <ImageViewer
+        visible={shown !== null}
+        images={shown?.images ?? []}
+        imageIndex={shown?.imageIndex}
+        doubleTapToZoomEnabled={false}
+        onRequestClose={() => setShown(null)}
+      />
+    </View>
+  );
+});
+
+const BaitPicture = observer(function BaitPicture({ bait }: { bait: UniversalPattern['bait'] | undefined }) {
+  const { isTablet } = useStores().deviceStore;
+  const { image, width, height } = assetForBaitStyle(bait?.style, bait?.color);
+  return (
+    <Image
+      source={image}
+      resizeMode="contain"
+      style={[styles.bait, isTablet ? styles.tabletBait : { aspectRatio: width / height }]}
+    />
+  );
+});
+
+interface CoverPlaceProps {
+  strategy: CoverStrategy;
+  onSelect: ShowPictures;
+}
+
+const CoverPlace = observer(function CoverPlace({ strategy, onSelect }: CoverPlaceProps) {
+  const { colors } = useStores().uiStore;
+  const { cover } = strategy;
+  const drawing = illustrationForCover(cover);
+  const pictures = resourcesForCover(cover);
+  return (
+    <View style={[styles.place, { borderColor: colors.textQuaternaryAlphaTwo }]}>
+      <View style={styles.placeTitle}>
+        <PatternText style={[styles.name, styles.fill]}>
+          {cover}
+          <PatternText style={styles.depth}>{coverDepth(strategy)}</PatternText>
+        </PatternText>
+        {drawing && (
+          <View style={styles.drawing}>
+            <Image source={drawing.fill} tintColor={colors.coverIconFill} style={styles.layer} />
+            <Image source={drawing.line} tintColor={colors.coverIconLines} style={styles.layer} />
+          </View>
+        )}
+      </View>
+      {pictures && <ExamplePictures subject={cover} pictures={pictures} onSelect={onSelect} />}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  page: { gap: 12 },
+
+  score: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  number: { width: 44, height: 44, borderRadius: 22, alignItems: 'center', justifyContent: 'center' },
+  numberText: { fontSize: 22, fontWeight: '800' },
+  scale: { gap: 6 },
+  caption: { fontSize: 12, lineHeight: 15, fontWeight: '700', letterSpacing: 0.5, textTransform: 'uppercase' },
+
+  bait: { width: '100%', height: 'auto', maxHeight: 200, marginVertical: 10 },
+  tabletBait: { height: 140 },
+  swatch: { width: 60, marginLeft: 10, marginBottom: 5 },
+
+  place: { marginTop: 12, paddingTop: 12, borderTopWidth: 1 },
+  placeTitle: { flexDirection: 'row', alignItems: 'center', minHeight: 30 },
+  name: { fontSize: 16, lineHeight: 20, fontWeight: '700' },
+  depth: { fontWeight: '400' },
+  drawing: { width: 30, height: 30, marginLeft: 10 },
+  layer: { position: 'absolute', width: 30, height: 30 },
+
+  clarity: { paddingHorizontal: 14, paddingVertical: 5, borderRadius: 15 },
+  clip: { width: '100%', height: 'auto', aspectRatio: 1.77777, marginTop: 12, borderRadius: 10, overflow: 'hidden' },
+  description: { marginTop: 12, fontSize: 15, lineHeight: 22 },
+  gear: { marginTop: 18 },
+});

@@ -1,0 +1,46 @@
+import { observer } from 'mobx-react-lite';
+import { Image, Linking, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { useStores } from '@/stores/StoresContext';
+import { helpEmailAddress } from '@/theme/constants';
+import { AppText } from '@/theme/controls/AppText';
+import { TouchableScale } from '@/theme/controls/TouchableScale';
+import { ImageAssets } from '@/theme/images';
+
+const sendMail = () =>
+  void Linking.openURL(`mailto:${helpEmailAddress}`).catch((error: unknown) =>
+    console.error('[PatternFeedbackButton] No mail program', error),
+  );
+
+/** Below a list of patterns or a pattern: writes a mail to whoever can help. */
+export const PatternFeedbackButton = observer(function PatternFeedbackButton({
+  style,
+}: {
+  style?: StyleProp<ViewStyle>;
+}) {
+  const { colors } = useStores().uiStore;
+  return (
+    <TouchableScale
+      activeScale={0.98}
+      onPress={sendMail}
+      style={[styles.row, { backgroundColor: colors.patternSectionContentBg }, style]}
+    >
+      <Image source={ImageAssets.feedback} tintColor={colors.textPrimary} style={styles.icon} />
+      <AppText allowFontScaling={false} style={[styles.text, { color: colors.textPrimary }]}>
+        Question, comment, or feedback?
+      </AppText>
+    </TouchableScale>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 10,
+    height: 60,
+    borderRadius: 15,
+  },
+  icon: { width: 25, height: 25 },
+  text: { fontSize: 15, fontWeight: '600' },
+});

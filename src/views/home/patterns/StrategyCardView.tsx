@@ -1,0 +1,71 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { Image, View } from 'react-native';
+import type { Strategy } from '@/patterns/strategy';
+import { useStores } from '@/stores/StoresContext';
+import { getBaitName } from '@/theme/baitName';
+import { AppText } from '@/theme/controls/AppText';
+import { TouchableScale } from '@/theme/controls/TouchableScale';
+import { Haptics } from '@/theme/haptics';
+import { ImageAssets } from '@/theme/images';
+import { assetForBaitStyle } from '@/views/baits/reference/baitPictures';
+import { EffectivenessBar } from './EffectivenessBar';
+import { StrategyCardVM } from './StrategyCardVM';
+
+interface Props {
+  strategy: Strategy;
+  /** Marked on tablets, where the strategy stands beside its card. */
+  isSelected: boolean;
+  onTap: () => void;
+}
+
+/** A bait that suits the present conditions, and how deep to cast it. */
+export const StrategyCardView = observer(function StrategyCardView({ strategy, isSelected, onTap }: Props) {
+  const stores = useStores();
+  const [vm] = useState(() => new StrategyCardVM(stores));
+  const { styles } = vm;
+  const { bait, waterClarity } = strategy;
+  const name = getBaitName(bait.style);
+  const depth = vm.castingDepthText(strategy);
+  const isMarked = isSelected && stores.deviceStore.isTablet;
+
+  return (
+    <TouchableScale
+      aria-label={`${name}, cast in ${depth}, effectiveness ${bait.effectiveness} of 10${isMarked ? ', selected' : ''}`}
+      activeScale={0.98}
+      tension={100}
+      style={[styles.card, isMarked && styles.markedCard]}
+      onPress={() => {
+        onTap();
+        Haptics.triggerMedium();
+      }}
+    >
+      <View style={styles.shape}>
+        <View style={styles.labels}>
+          <AppText allowFontScaling={false} numberOfLines={1} style={styles.title}>
+            {name}
+          </AppText>
+          <AppText allowFontScaling={false} style={styles.depth}>
+            {depth}
+          </AppText>
+          <Image source={ImageAssets.arrow} tintColor={stores.uiStore.colors.textPrimary} style={styles.arrow} />
+        </View>
+        <View style={styles.bar}>
+          <EffectivenessBar effectiveness={bait.effectiveness} waterClarity={waterClarity} />
+        </View>
+        <Image source={assetForBaitStyle(bait.style, bait.color).image} resizeMode="contain" style={styles.bait} />
+      </View>
+    </TouchableScale>
+  );
+});
+
+/** Holds the place of a card until the strategies are known. */
+export const LoadingStrategyCardView = observer(function LoadingStrategyCardView() {
+  const stores = useStores();
+  const [vm] = useState(() => new StrategyCardVM(stores));
+  return (
+    <View role="progressbar" aria-label="Loading baits" style={vm.styles.card}>
+      <View style={[vm.styles.shape, vm.styles.loadingShape]} />
+    </View>
+  );
+});

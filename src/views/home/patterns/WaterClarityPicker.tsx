@@ -1,0 +1,91 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import type { WaterClarity } from '@/patterns/vocabulary';
+import { useStores } from '@/stores/StoresContext';
+import { TouchableScale } from '@/theme/controls/TouchableScale';
+import { clarityColor, waterClarities } from './clarityLook';
+import { PatternText } from './PatternText';
+
+interface Props {
+  /** What the list holds for water of every clarity. */
+  patterns: readonly { waterClarity: WaterClarity }[] | null;
+  selectedWaterClarity: WaterClarity;
+  onPressWaterClarity: (clarity: WaterClarity) => void;
+}
+
+/** Narrows a list to the water that the angler finds, and tells how much there is for each. */
+export const WaterClarityPicker = observer(function WaterClarityPicker(props: Props) {
+  const { patterns, selectedWaterClarity, onPressWaterClarity } = props;
+  const { colors } = useStores().uiStore;
+  return (
+    <View>
+      <PatternText role="heading" style={[styles.title, { color: colors.textSecondary }]}>
+        Pick Your Water Clarity
+      </PatternText>
+      <View role="radiogroup" aria-label="Water clarity" style={styles.buttons}>
+        {waterClarities.map((clarity) => {
+          const isSelected = clarity === selectedWaterClarity;
+          const count = patterns?.filter((pattern) => pattern.waterClarity === clarity).length ?? 0;
+          const fill = clarityColor(colors, 'waterClarityButtonBg', clarity);
+          return (
+            <TouchableScale
+              key={clarity}
+              accessibilityRole="radio"
+              aria-checked={isSelected}
+              aria-label={`${clarity}, ${count}`}
+              activeScale={0.98}
+              tension={100}
+              hitSlop={{ top: 7, bottom: 7 }}
+              style={[
+                styles.button,
+                isSelected ? { backgroundColor: fill, borderColor: fill } : { borderColor: colors.textQuinary },
+              ]}
+              onPress={() => onPressWaterClarity(clarity)}
+            >
+              <PatternText
+                numberOfLines={1}
+                style={[
+                  styles.name,
+                  { color: isSelected ? clarityColor(colors, 'waterClarityNumber', clarity) : colors.textSecondary },
+                ]}
+              >
+                {clarity}
+              </PatternText>
+              <View
+                style={[
+                  styles.badge,
+                  {
+                    backgroundColor: isSelected
+                      ? clarityColor(colors, 'waterClarityNumberBg', clarity)
+                      : colors.panelNonary,
+                  },
+                ]}
+              >
+                <PatternText style={[styles.count, { color: colors.white }]}>{count}</PatternText>
+              </View>
+            </TouchableScale>
+          );
+        })}
+      </View>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  title: { fontSize: 12, fontWeight: '600', letterSpacing: 0.5, textTransform: 'uppercase', textAlign: 'center' },
+  buttons: { flexDirection: 'row', gap: 10, marginTop: 10 },
+  button: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    height: 30,
+    paddingHorizontal: 4,
+    borderWidth: 1,
+    borderRadius: 10,
+  },
+  name: { flexShrink: 1, fontSize: 14, fontWeight: 'bold' },
+  badge: { width: 22, height: 22, borderRadius: 11, alignItems: 'center', justifyContent: 'center' },
+  count: { fontSize: 11, fontWeight: '600' },
+});

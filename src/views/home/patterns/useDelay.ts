@@ -1,0 +1,11 @@
+import { useEffect, useState } from 'react';
+
+/** False at first, true `milliseconds` later: a sheet slides in smoothly while it holds little. */
+export function useDelay(milliseconds: number) {
+  const [isOver, setIsOver] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsOver(true), milliseconds);
+    return () => clearTimeout(timer);
+  }, [milliseconds]);
+  return isOver;
+}

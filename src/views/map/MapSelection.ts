@@ -1,0 +1,366 @@
+import { reaction, runInAction } from 'mobx';
+import { isTimestampInTidalAreaMapRange } from '@/lakes/mapData';
+import type { Lake } from '@/lakes/Lake';
+import type { Feature, LngLat } from '@/platform/mapView/types';
+import { AppMetricTypeCode } from '@/services/metrics';
+import { MapLayer, MapType } from '@/stores/mapVocabulary';
+import type { SelectedFlowline, SelectedTideForecast } from '@/stores/ui/records';
+import type { UIStore } from '@/stores/ui/UIStore';
+import { MapSubPanel, SelectedLakeSource } from '@/stores/ui/vocabulary';
+import { Haptics } from '@/theme/haptics';
+import { boxOfBounds, getLakeScreenMetrics, isLakeInFocus } from './lakeScreenMetrics';
+import {
+  findLiveliestReach,
+  readFlowline,
+  readSection,
+  readTide,
+  type Properties,
+  type SectionFeature,
+} from './mapFeatures';
+import type { MapViewModel } from './MapViewModel';
+
+/** How far a finger may miss, in points. */
+const touchReach = 4;
+/** How far around the middle of the map a guided tour looks for something to select. */
+const tourReach = 100;
+/** The map that a guided tour opens has to draw its features first. */
+const tourDelay = 500;
+
+const flowLayers = [MapLayer.FlowForecastOutline, MapLayer.FlowForecastLine, MapLayer.FlowForecastArrow];
+const tideLayers = [MapLayer.TideFill, MapLayer.TideDots];
+const touchableLayers = [
+  'sectionOfLakeSymbol',
+  'sectionOfLakeFill',
+  'bestAreaFill',
+  MapLayer.LakeLabel,
+  MapLayer.UserLakeLabel,
+  // Of the base map, if it has one.
+  'lake_fill',
+  MapLayer.NHDWaterbodyFill,
+  MapLayer.NHDAreaFill,
+  MapLayer.FlowForecastOutline,
+  MapLayer.FlowForecastArrow,
+  ...tideLayers,
+];
+
+export const clearMapSelection = (uiStore: UIStore) =>
+  runInAction(() => {
+    uiStore.selectedLakeFeature = null;
+    uiStore.activeMapSubPanel = null;
+    uiStore.selectedPattern = null;
+    uiStore.onboardMapQueryResult = null;
+    uiStore.selectedFlowline = null;
+    uiStore.selectedTideForecast = null;
+  });
+
+const around = ([x, y]: readonly [number, number], reach: number) => ({
+  left: x - reach,
+  top: y - reach,
+  right: x + reach,
+  bottom: y + reach,
+});
+
+const middleOf = (box: Lake['bounds']): LngLat | null =>
+  box && [(box.min.longitude + box.max.longitude) / 2, (box.min.latitude + box.max.latitude) / 2];
+
+/** Turns taps on a map into selections, and selects by itself when a guided tour asks for it. */
+export class MapSelection {
+  constructor(readonly view: MapViewModel) {}
+
+  activate() {
+    const { view } = this;
+    const { uiStore, mapStore } = view.stores;
+    const watch = (isDue: () => boolean, select: () => Promise<void>, waitsForCamera = true) => {
+      let timer: ReturnType<typeof setTimeout> | undefined;
+      const stop = reaction(
+        () => [isDue() && view.isActive && view.isMapReady, waitsForCamera && view.cameraCenter] as const,
+        ([isWanted]) => {
+          clearTimeout(timer);
+          if (isWanted) timer = setTimeout(() => void select(), tourDelay);
+        },
+        { fireImmediately: true },
+      );
+      return () => {
+        stop();
+        clearTimeout(timer);
+      };
+    };
+    const shows = (layer: MapType) => mapStore.selectedMapLayer === layer;
+    const stops = [
+      watch(
+        () => uiStore.shouldAutoSelectStreamflowSegment && shows(MapType.Streamflow),
+        () => this.autoSelectStreamflow(),
+        false,
+      ),
+      watch(
+        () => uiStore.shouldAutoSelectTidePoint && shows(MapType.Tides) && this.hasTides,
+        () => this.autoSelectTide(),
+      ),
+      watch(
+        () => uiStore.shouldAutoSelectBestArea && shows(MapType.BestAreas),
+        () => this.autoSelectBestArea(),
+      ),
+      // Not on the lake itself: fresh conditions may bring a new record of it.
+      reaction(
+        () => uiStore.selectedLake?.id,
+        () => {
+          uiStore.selectedLakeFeature = null;
+          uiStore.activeMapSubPanel = null;
+          view.cameraCenter = null;
+        },
+      ),
+    ];
+    return () => {
+      for (const stop of stops) stop();
+    };
+  }
+
+  async onPress(at: LngLat) {
+    const { map, isMapReady, tooltipRunBlocksMap } = this.view;
+    if (!map || !isMapReady || tooltipRunBlocksMap) return;
+    try {
+      const point = await map.toPoint(at);
+      const hits = await map.findFeatures(touchableLayers, around(point, touchReach));
+      runInAction(() => this.select(at, hits));
+    } catch (error) {
+      console.error('[MapView] A tap failed', error);
+    }
+  }
+
+  onLongPress(at: LngLat) {
+    const { isMapReady, stores } = this.view;
+    if (!isMapReady) return;
+    runInAction(() => {
+      stores.uiStore.longPressLocation = at;
+      if (!stores.settingsStore.isAnglerLocationsEnabled) return;
+      Haptics.triggerMedium();
+      stores.uiStore.activeMapSubPanel = MapSubPanel.AnglersList;
+    });
+  }
+
+  /** `hits` are what lies under the finger, the topmost first. */
+  private select(at: LngLat, hits: Feature[]) {
+    const { uiStore } = this.view.stores;
+    if (hits.length === 0) {
+      clearMapSelection(uiStore);
+      return;
+    }
+    if (!hits[0]!.properties) return;
+    const found = hits.flatMap(({ properties }) => properties ?? []);
+    const isWater = (properties: Properties) => properties.permanent_identifier !== undefined;
+    const ofOverlay = found.find((properties) => properties.lake_id === undefined && !isWater(properties));
+    const label = found.find(({ lake_id }) => lake_id !== undefined);
+    const hasFlowOrTide = found.some(({ f000 }) => f000 !== undefined);
+
+    const labelled = (!ofOverlay || hasFlowOrTide) && uiStore.combinedLakes.find(({ id }) => id === label?.lake_id);
+    if (labelled) {
+      this.selectLake(labelled);
+      this.frame(labelled);
+      return;
+    }
+    const lake = ofOverlay ? null : this.findLakeByWater(found.filter(isWater), at);
+    if (lake) {
+      this.selectLake(lake);
+      return;
+    }
+    const drawn = hits.filter(({ properties }) => properties && !isWater(properties));
+    const topmost = drawn[0]?.properties;
+    if (!topmost) return;
+    const { mapType } = this.view.inputs;
+    if (!(mapType && this.selectors[mapType]?.(topmost, drawn, at))) clearMapSelection(uiStore);
+  }
+
+  private findLakeByWater(waters: Properties[], at: LngLat) {
+    const { uiStore, userLakeStore } = this.view.stores;
+    const polygonIds: string[] = waters.map(({ permanent_identifier }) => permanent_identifier);
+    const lakeId = polygonIds[0] ? uiStore.getClosestLakeIdWithPolygonId(polygonIds[0], at) : null;
+    return (
+      uiStore.lakes?.find(({ id }) => id === lakeId) ??
+      userLakeStore.userLakes.find((lake) => lake.polygonIds?.some((id) => polygonIds.includes(id)))
+    );
+  }
+
+  private selectLake(lake: Lake) {
+    const { uiStore } = this.view.stores;
+    clearMapSelection(uiStore);
+    uiStore.setSelectedLake(lake, false, false, SelectedLakeSource.Map);
+    // The camera stays where the user tapped.
+    this.view.fittedLakeId = lake.id;
+    Haptics.triggerMedium();
+  }
+
+  /** Unless it fills the screen already. */
+  private frame({ bounds }: Lake) {
+    const { stores, mapScreenMetrics } = this.view;
+    const { uiStore, mapStore } = stores;
+    const metrics = bounds && mapScreenMetrics && getLakeScreenMetrics(boxOfBounds(bounds), mapScreenMetrics);
+    const isInFocus = metrics && isLakeInFocus(metrics.screenPercent, metrics.distanceFromCenter);
+    if (isInFocus === false) mapStore.fitMapToBounds(bounds!);
+    uiStore.selectedLakeScreenMetrics = metrics;
+    uiStore.selectedLakeInFocus = isInFocus;
+  }
+
+  /** By layer: selects what lies there, or answers false when there is nothing to select. */
+  private readonly selectors: Partial<Record<MapType, (topmost: Properties, hits: Feature[], at: LngLat) => boolean>> =
+    {
+      [MapType.Patterns]: (topmost) => {
+        const { uiStore } = this.view.stores;
+        const section = readSection(topmost);
+        const { minorSectionOfLake: minor, majorSectionOfLake: major } = section;
+        const patterns = uiStore.tournamentPatterns?.filter(
+          ({ majorSectionOfLake, minorSectionOfLake }) => majorSectionOfLake === major && minorSectionOfLake === minor,
+        );
+        if (!patterns?.length) return false;
+        const { species, style, season } = uiStore.patternOptions;
+        this.openPatternList(section);
+        this.record(AppMetricTypeCode.PatternListOpened, {
+          minorSection: minor,
+          majorSection: major,
+          patternCount: patterns.length,
+          species,
+          style,
+          season,
+          triggerSource: 'Map',
+        });
+        uiStore.selectedPattern = null;
+        return true;
+      },
+      [MapType.BestAreas]: (topmost) => {
+        const section = readSection(topmost);
+        if (!this.isBestArea(section)) return false;
+        this.openBestArea(section, 'Map');
+        this.view.stores.uiStore.selectedPattern = null;
+        return true;
+      },
+      [MapType.Tides]: (_, hits, at) => {
+        const tide = this.hasTides ? readTide(hits, at, this.tidalAreaMap) : null;
+        if (tide) this.openTideChart({ ...tide, position: at });
+        return tide !== null;
+      },
+      [MapType.Streamflow]: (topmost, _, at) => {
+        if (topmost.f000 === undefined) return false;
+        this.openFlowline(readFlowline(topmost), { coordinate: at });
+        return true;
+      },
+    };
+
+  private get tidalAreaMap() {
+    return this.view.stores.mapStore.lakeMaps?.tidalAreaMap ?? null;
+  }
+
+  private get hasTides() {
+    const { uiStore } = this.view.stores;
+    if (!uiStore.selectedLakeMaps?.[MapType.Tides]?.hasMap) return false;
+    const map = this.tidalAreaMap;
+    return !uiStore.isBackCastActive || (!!map && isTimestampInTidalAreaMapRange(map, uiStore.effectiveNow.toMillis()));
+  }
+
+  private isBestArea({ majorSectionOfLake, minorSectionOfLake }: SectionFeature) {
+    const best = this.view.stores.uiStore.bestAreaResults;
+    return best?.major === majorSectionOfLake && best.minor === minorSectionOfLake;
+  }
+
+  private openPatternList(section: SectionFeature) {
+    const { uiStore } = this.view.stores;
+    uiStore.selectedLakeFeature = section;
+    uiStore.activeMapSubPanel = MapSubPanel.PatternList;
+    Haptics.triggerMedium();
+  }
+
+  private openBestArea(section: SectionFeature, triggerSource: 'Map' | 'Tooltip') {
+    this.openPatternList(section);
+    this.record(AppMetricTypeCode.BestAreaSelected, {
+      minorSection: section.minorSectionOfLake,
+      majorSection: section.majorSectionOfLake,
+      patternCount: this.view.stores.uiStore.bestAreaResults?.patternCount,
+      triggerSource,
+    });
+  }
+
+  private openFlowline(flowline: SelectedFlowline, where: { coordinate?: LngLat }) {
+    const { uiStore, settingsStore } = this.view.stores;
+    uiStore.selectedFlowline = flowline;
+    uiStore.activeMapSubPanel = MapSubPanel.Flowline;
+    settingsStore.didInteractWithStreamflow = true;
+    Haptics.triggerMedium();
+    this.record(AppMetricTypeCode.StreamflowLineSelected, { comid: flowline.comid, ...where });
+  }
+
+  private openTideChart(tide: SelectedTideForecast) {
+    const { uiStore, settingsStore } = this.view.stores;
+    uiStore.activeMapSubPanel = MapSubPanel.TideChart;
+    uiStore.selectedTideForecast = tide;
+    settingsStore.didInteractWithTides = true;
+    Haptics.triggerMedium();
+    const map = this.tidalAreaMap;
+    this.record(AppMetricTypeCode.TidePointSelected, {
+      coordinate: tide.position,
+      tidalAreaKey: uiStore.selectedLake?.tidalAreaKey,
+      tidalAreaMapId: map?.id,
+      tidalAreaMapCycle: map?.cycle,
+      tidalAreaMapPath: map?.tilePath,
+    });
+  }
+
+  private record(type: AppMetricTypeCode, details: Record<string, unknown>) {
+    this.view.stores.uiStore.addAppMetric(type, JSON.stringify(details), Object.keys(details));
+  }
+
+  // Selections that a guided tour asks for. Each clears its flag, whatever comes of it.
+
+  async autoSelectStreamflow() {
+    const { uiStore, toolTipStore, deviceStore } = this.view.stores;
+    const { width: right, height: bottom } = deviceStore.window;
+    let reach: SelectedFlowline | null = null;
+    try {
+      const hits = (await this.view.map?.findFeatures(flowLayers, { left: 0, top: 0, right, bottom })) ?? [];
+      reach = findLiveliestReach(hits);
+    } catch (error) {
+      console.error('[MapView] Failed to auto-select streamflow segment:', error);
+    }
+    runInAction(() => {
+      uiStore.shouldAutoSelectStreamflowSegment = false;
+      if (reach && reach.forecast.length > 0) this.openFlowline(reach, {});
+      else if (toolTipStore.activeTooltipId === 'streamflowGraph') toolTipStore.hideTooltip('streamflowGraph');
+    });
+  }
+
+  async autoSelectTide() {
+    const { uiStore } = this.view.stores;
+    let tide: SelectedTideForecast | null = null;
+    try {
+      const { hits, middle } = await this.findInMiddle(tideLayers);
+      tide = middle && readTide(hits, middle, this.tidalAreaMap);
+    } catch (error) {
+      console.error('[MapView] Failed to auto-select tide point:', error);
+    }
+    runInAction(() => {
+      uiStore.shouldAutoSelectTidePoint = false;
+      if (tide) this.openTideChart(tide);
+    });
+  }
+
+  async autoSelectBestArea() {
+    const { uiStore } = this.view.stores;
+    let section: SectionFeature | undefined;
+    try {
+      const { hits } = await this.findInMiddle(['bestAreaFill']);
+      const sections = hits.flatMap(({ properties }) => (properties ? readSection(properties) : []));
+      section = sections.find((found) => this.isBestArea(found));
+    } catch (error) {
+      console.error('[MapView] Failed to auto-select best area:', error);
+    }
+    runInAction(() => {
+      uiStore.shouldAutoSelectBestArea = false;
+      if (section) this.openBestArea(section, 'Tooltip');
+    });
+  }
+
+  private async findInMiddle(layerIds: string[]) {
+    const { map, cameraCenter, stores } = this.view;
+    const { mapBounds, selectedLake } = stores.uiStore;
+    const middle = cameraCenter ?? middleOf(mapBounds) ?? middleOf(selectedLake?.bounds ?? null);
+    const hits = map && middle ? await map.findFeatures(layerIds, around(await map.toPoint(middle), tourReach)) : [];
+    return { hits, middle };
+  }
+}

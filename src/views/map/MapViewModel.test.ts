@@ -1,0 +1,121 @@
+import { runInAction } from 'mobx';
+import { MapActionType, MapContainerType, MapType } from '@/stores/mapVocabulary';
+import { MapSubPanel, Route } from '@/stores/ui/vocabulary';
+import { CameraTracker } from './CameraTracker';
+import { boxOf } from './mapFraming';
+import { camera, openMap } from './testMap';
+
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+test('a command waits for the map that it is for', async () => {
+  const { mapStore, view, map } = openMap(MapType.WindEffects);
+  const onboard = openMap(MapType.MapOnboarding, MapContainerType.Onboard);
+  const stops = [view.activate()];
+  map.moves = [];
+  const bounds = { sw: [-1, -1], ne: [1, 1], paddingLeft: 1, paddingTop: 2, paddingBottom: 3, paddingRight: 4 };
+  const forOnboarding = { type: MapActionType.FitBounds, targetMap: MapContainerType.Onboard, bounds };
+  runInAction(() => (mapStore.mapAction = forOnboarding as never));
+  expect([map.moves, mapStore.mapAction]).toEqual([[], forOnboarding]);
+
+  runInAction(() => (onboard.mapStore.mapAction = forOnboarding as never));
+  stops.push(onboard.view.activate());
+  expect(onboard.map.moves).toMatchObject([{ bounds, padding: bounds, duration: 250 }]);
+  await vi.waitFor(() => expect(onboard.mapStore.mapAction).toBeNull());
+  for (const stop of stops) stop();
+});
+
+test('the camera is placed once for a lake, and again for bounds that were just set', () => {
+  const { uiStore, view, map, lakes, inputs } = openMap(MapType.WindEffects);
+  const stop = view.activate();
+  expect(map.moves).toMatchObject([{ bounds: boxOf(lakes[0].bounds!) }]);
+  const leaveAndReturn = () => {
+    view.setInputs({ ...inputs, isFocused: false });
+    view.setInputs(inputs);
+  };
+  leaveAndReturn();
+  expect(map.moves).toHaveLength(1);
+
+  runInAction(() => (uiStore.activeTab = Route.Home));
+  runInAction(() => (uiStore.mapBoundsSetTimestamp = Date.now()));
+  expect(map.moves).toHaveLength(1);
+  runInAction(() => (uiStore.activeTab = Route.Map));
+  expect(map.moves).toHaveLength(2);
+  expect(uiStore.mapBoundsSetTimestamp).toBeNull();
+  stop();
+});
+
+test('the map makes room for a sheet and comes back, unless the user moved it', async () => {
+  const { uiStore, view, map, deviceStore } = openMap(MapType.WindEffects);
+  runInAction(() => (deviceStore.window = { width: 400, height: 800 }));
+  view.viewHeight = 700;
+  const tracker = new CameraTracker(view);
+  const stop = view.activate();
+  const show = async (panel: MapSubPanel | null) => {
+    map.moves = [];
+    runInAction(() => (uiStore.activeMapSubPanel = panel));
+    await vi.waitFor(() => expect(map.moves).toHaveLength(1));
+    return map.moves[0]!.center;
+  };
+  tracker.onCamera(camera({ center: [-95, 33] }));
+  expect(await show(MapSubPanel.LayerOptions)).toEqual([0.2, -0.51]);
+  expect(await show(null)).toEqual([-95, 33]);
+  await show(MapSubPanel.LayerOptions);
+  tracker.onCamera(camera({ center: [-90, 30], isGesture: true }));
+  expect((await show(null))![1]).toBeCloseTo(-0.19);
+  stop();
+});
+
+test('imagery is looked for where the map is, not where the last gesture ended', () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const { mapStore, view, inputs } = openMap(MapType.WindEffects);
+  const get = vi.spyOn(mapStore.authenticatedApi, 'get').mockResolvedValue({ data: { dates: [] } });
+  const tracker = new CameraTracker(view);
+  const stop = tracker.activate();
+  tracker.onCamera(camera({ isGesture: true }));
+  vi.advanceTimersByTime(1000);
+  tracker.onCamera(camera({ bounds: { sw: [-81, 27], ne: [-80, 28] } }));
+  vi.advanceTimersByTime(1000);
+  expect(get).not.toHaveBeenCalled();
+  view.setInputs({ ...inputs, mapType: MapType.RecentSatellite });
+  expect(get.mock.calls.map(([, request]) => request?.params)).toEqual([
+    { west: -81, south: 27, east: -80, north: 28 },
+  ]);
+
+  tracker.onCamera(camera());
+  vi.advanceTimersByTime(1000);
+  expect(get).toHaveBeenCalledTimes(1);
+  tracker.onCamera(camera({ isGesture: true }));
+  tracker.onCamera(camera());
+  vi.advanceTimersByTime(1000);
+  expect(get).toHaveBeenCalledTimes(2);
+  stop();
+});
+
+test('the map counts as tilted above 11 degrees, until it falls below 10', () => {
+  const { mapStore, view } = openMap(MapType.WindEffects);
+  const tracker = new CameraTracker(view);
+  const seen = [10.5, 11.5, 10.5, 9.5].map((pitch) => {
+    tracker.onCamera(camera({ pitch }));
+    return mapStore.isCamera3D;
+  });
+  expect(seen).toEqual([false, true, true, false]);
+});
+
+test('while the camera flies to a lake, the lake stays in focus', async () => {
+  const { uiStore, view } = openMap(MapType.WindEffects);
+  const tracker = new CameraTracker(view);
+  const measure = async (millisecondsAgo: number) => {
+    runInAction(() => {
+      uiStore.selectedLakeInFocus = true;
+      uiStore.selectedLakeScreenMetrics = null;
+      uiStore.mapBoundsSetTimestamp = Date.now() - millisecondsAgo;
+    });
+    tracker.onCamera(camera());
+    await vi.waitFor(() => expect(uiStore.selectedLakeScreenMetrics).not.toBeNull());
+    return uiStore.selectedLakeInFocus;
+  };
+  expect(await measure(500)).toBe(true);
+  expect(await measure(1500)).toBe(false);
+});

@@ -1,0 +1,230 @@
+import { autorun, makeAutoObservable, observable, reaction, runInAction } from 'mobx';
+import { setTelemetryEnabled } from '@/platform/mapView/telemetry';
+import type { Box, LngLat, MapHandle } from '@/platform/mapView/types';
+import { MapActionType, MapContainerType, MapType, type MapAction } from '@/stores/mapVocabulary';
+import type { RootStore } from '@/stores/RootStore';
+import { MapSubPanel, Route } from '@/stores/ui/vocabulary';
+import type { MapScreenMetrics } from './lakeScreenMetrics';
+import { boxOf, defaultBox, FLAT_PITCH, mapPanelPadding, sheetHeightOf } from './mapFraming';
+
+/** New bounds move the camera even to a lake that it has framed before, for so many milliseconds. */
+const boundsAreNewFor = 3000;
+const defaultDuration = 250;
+
+/** What the cards of the Home tab show, if not the whole lake. */
+const previewBounds: Partial<Record<MapType, 'previewMapBestAreaBounds' | 'previewMapWaterClarityBounds'>> = {
+  [MapType.BestAreas]: 'previewMapBestAreaBounds',
+  [MapType.Patterns]: 'previewMapBestAreaBounds',
+  [MapType.WindEffects]: 'previewMapWaterClarityBounds',
+  [MapType.WaterClarity]: 'previewMapWaterClarityBounds',
+};
+
+export interface MapViewInputs {
+  mapType: MapType | null;
+  /** Whether the screen that holds the map is in front. */
+  isFocused: boolean;
+  /** From the middle of the view down to the crosshair of the lake-picking map. */
+  queryCenterYOffset: number;
+  onUserGesture: (() => void) | undefined;
+}
+
+/** One map on the screen: what it frames, and the camera commands that it runs. */
+export class MapViewModel {
+  isMapReady = false;
+  /** What the camera is fitted to; a new object fits it again. */
+  cameraBounds: Box | null;
+  cameraCenter: LngLat | null = null;
+
+  // Not observed
+  map: MapHandle | null = null;
+  viewWidth = 0;
+  viewHeight = 0;
+  cameraPitch = 0;
+  mapScreenMetrics: MapScreenMetrics | null = null;
+  /** The selected lake for which the camera was last placed. */
+  fittedLakeId: number | null = null;
+  /** Where the camera returns to when the open sheet closes. */
+  savedCenter: LngLat | null = null;
+  private lakeIdUnderSheet: number | undefined;
+
+  constructor(
+    readonly stores: RootStore,
+    readonly container: MapContainerType,
+    public inputs: MapViewInputs,
+  ) {
+    const { mapBounds, mapPreviewBounds } = stores.uiStore;
+    const bounds = this.isPreview ? mapPreviewBounds : mapBounds;
+    this.cameraBounds = container === MapContainerType.Onboard ? null : bounds ? boxOf(bounds) : defaultBox;
+    makeAutoObservable<this, 'lakeIdUnderSheet'>(
+      this,
+      {
+        inputs: observable.struct,
+        stores: false,
+        container: false,
+        map: false,
+        viewWidth: false,
+        viewHeight: false,
+        cameraPitch: false,
+        mapScreenMetrics: false,
+        fittedLakeId: false,
+        savedCenter: false,
+        lakeIdUnderSheet: false,
+      },
+      { autoBind: true, deep: false },
+    );
+  }
+
+  get isPreview() {
+    return this.container === MapContainerType.HomeTabPreview;
+  }
+
+  get isMapPanel() {
+    return this.container === MapContainerType.MapPanel;
+  }
+
+  /** Whether the user can see this map. */
+  get isActive() {
+    const tab = this.isPreview ? Route.Home : Route.Map;
+    return this.inputs.isFocused && this.stores.uiStore.activeTab === tab;
+  }
+
+  /** The map steps of these guided tours open the pattern list themselves. */
+  get tooltipRunBlocksMap() {
+    const { uiStore, toolTipStore } = this.stores;
+    const feature = toolTipStore.currentAutoInvokedFeature;
+    return (
+      uiStore.activeMapSubPanel === MapSubPanel.PatternOptions &&
+      toolTipStore.isAutoInvokedSequence &&
+      (feature === 'tournamentPatterns' || feature === 'bestAreas')
+    );
+  }
+
+  setInputs(inputs: MapViewInputs) {
+    this.inputs = inputs;
+  }
+
+  setMap(map: MapHandle | null) {
+    this.map = map;
+  }
+
+  setMapReady(isReady: boolean) {
+    this.isMapReady = isReady;
+  }
+
+  /** Starts the reactions; returns what stops them. */
+  activate() {
+    const { uiStore, mapStore, settingsStore } = this.stores;
+    const stops = [
+      autorun(() => setTelemetryEnabled(settingsStore.mapboxAnalyticsEnabled)),
+      reaction(() => this.boundsToShow, this.showBounds, { fireImmediately: true }),
+      reaction(
+        () => this.isMapReady && mapStore.mapAction,
+        (action) => {
+          if (action) this.run(action).catch((error) => console.error('[MapView] A camera command failed', error));
+        },
+        { fireImmediately: true },
+      ),
+    ];
+    if (this.isMapPanel) {
+      stops.push(
+        reaction(
+          () => [this.cameraBounds, this.isMapReady, this.isActive, uiStore.mapBoundsSetTimestamp],
+          this.placeCamera,
+          { fireImmediately: true },
+        ),
+        reaction(
+          () => uiStore.activeMapSubPanel,
+          (panel, previous) => {
+            this.makeRoomForSheet(panel, previous).catch((error) =>
+              console.error('[MapView] The map could not make room for a sheet', error),
+            );
+          },
+        ),
+      );
+    }
+    return () => {
+      for (const stop of stops) stop();
+    };
+  }
+
+  private get boundsToShow() {
+    const { uiStore } = this.stores;
+    if (this.container === MapContainerType.Onboard) return null;
+    if (this.isMapPanel) return uiStore.mapBounds;
+    const { mapType } = this.inputs;
+    return uiStore[(mapType && previewBounds[mapType]) ?? 'mapPreviewBounds'];
+  }
+
+  private showBounds() {
+    if (this.boundsToShow) this.cameraBounds = boxOf(this.boundsToShow);
+  }
+
+  /** Once for each lake, and for bounds that were just set: a map that was hidden or loading has missed its move. */
+  private placeCamera() {
+    const { uiStore } = this.stores;
+    const { cameraBounds } = this;
+    if (!cameraBounds || !this.isMapReady || !this.isActive) return;
+    const setAt = uiStore.mapBoundsSetTimestamp;
+    const areNew = setAt !== null && Date.now() - setAt < boundsAreNewFor;
+    const lakeId = uiStore.selectedLake?.id ?? null;
+    if (!areNew && this.fittedLakeId === lakeId) return;
+    this.fittedLakeId = lakeId;
+    requestAnimationFrame(() => this.map?.move({ bounds: cameraBounds, padding: mapPanelPadding, pitch: FLAT_PITCH }));
+    if (setAt !== null) uiStore.mapBoundsSetTimestamp = null;
+  }
+
+  private async run(action: MapAction) {
+    const { mapStore } = this.stores;
+    const { map } = this;
+    if ((action.targetMap ?? MapContainerType.MapPanel) !== this.container || !map) return;
+    const { duration = defaultDuration } = action;
+    switch (action.type) {
+      case MapActionType.Tilt:
+        map.move({ pitch: action.pitch, center: this.cameraCenter ?? undefined, duration });
+        break;
+      case MapActionType.MoveToLocation: {
+        const { location: center, zoomLevel: zoom, pitch, padding } = action;
+        map.move({ center, zoom, pitch, padding, duration });
+        break;
+      }
+      case MapActionType.FitBounds:
+        map.move({ bounds: action.bounds, padding: action.bounds, duration });
+        break;
+      case MapActionType.PanToPoint:
+        map.move({ center: await map.toCoordinate(action.screenPoint), duration });
+        break;
+    }
+    // A newer one may have come meanwhile.
+    if (mapStore.mapAction === action) runInAction(() => (mapStore.mapAction = null));
+  }
+
+  /** Keeps what was in the middle of the map visible above a sheet, and brings it back afterwards. */
+  private async makeRoomForSheet(panel: MapSubPanel | null, previous: MapSubPanel | null) {
+    const { uiStore, mapStore, deviceStore } = this.stores;
+    const { map, savedCenter } = this;
+    const sheet = panel ?? previous;
+    const isOneForAnother = panel !== null && previous !== null;
+    if (!map || sheet === null || isOneForAnother || deviceStore.isTablet) return;
+    const { width, height } = deviceStore.window;
+    const shift = 0.4 * sheetHeightOf(sheet, height);
+    if (shift === 0) return;
+    const centreOn = async (y: number, duration: number) =>
+      map.move({ center: await map.toCoordinate([width / 2, this.viewHeight / 2 + y]), duration });
+
+    if (panel !== null) {
+      this.savedCenter = this.cameraCenter;
+      this.lakeIdUnderSheet = uiStore.selectedLake?.id;
+      await centreOn(shift, 200);
+      return;
+    }
+    this.savedCenter = null;
+    // With the lake the camera has moved on.
+    if (uiStore.selectedLake?.id !== this.lakeIdUnderSheet) return;
+    if (savedCenter) {
+      mapStore.mapAction = { type: MapActionType.MoveToLocation, location: savedCenter, duration: 50 };
+    } else {
+      // A tilted map shows more ground in its upper half.
+      await centreOn(-shift * (1 - (0.5 * Math.min(Math.abs(this.cameraPitch), 90)) / 90), 50);
+    }
+  }
+}

@@ -1,0 +1,68 @@
+import { baseApi } from '@/services/api';
+import { MapContainerType, MapLayer, MapType } from '@/stores/mapVocabulary';
+import { OnboardMapQuery } from './OnboardMapQuery';
+import { feature, openMap } from './testMap';
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+});
+afterEach(() => {
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+});
+
+function open() {
+  const opened = openMap(MapType.MapOnboarding, MapContainerType.Onboard);
+  const query = new OnboardMapQuery(opened.view);
+  const answers: ((place: object | Error) => void)[] = [];
+  vi.spyOn(baseApi, 'get').mockImplementation(
+    () =>
+      new Promise((resolve, reject) => {
+        answers.push((place) => (place instanceof Error ? reject(place) : resolve({ data: place })));
+      }),
+  );
+  const rest = async (...hits: object[]) => {
+    opened.map.features = { [MapLayer.NHDWaterbodyFill]: hits.map((properties) => feature(properties, [-95, 33])) };
+    query.onCamera();
+    await vi.advanceTimersByTimeAsync(300);
+    return opened.uiStore.onboardMapQueryResult;
+  };
+  const answer = async (place: object | Error) => {
+    answers.shift()!(place);
+    await vi.advanceTimersByTimeAsync(10);
+    return opened.uiStore.onboardMapQueryResult;
+  };
+  return { ...opened, query, rest, answer, answers };
+}
+
+test('the crosshair finds lakes by their own shape and by their water', async () => {
+  const { rest } = open();
+  expect(await rest({ lake_id: 1 })).toEqual({ lakeId: 1 });
+  expect(await rest({ permanent_identifier: 'two' })).toEqual({ lakeId: 2 });
+  expect(await rest()).toBeNull();
+});
+
+test('unmapped water gets the name of its place, however the map moves over it meanwhile', async () => {
+  const { rest, answer, answers } = open();
+  const pond = { permanent_identifier: 'pond' };
+  expect(await rest(pond)).toMatchObject({ nhdPolygon: { id: 'pond' } });
+  await rest(pond);
+  expect(answers).toHaveLength(1);
+  expect(await answer({ name: 'Mill Pond' })).toMatchObject({ placeResult: { name: 'Mill Pond' } });
+
+  await rest({ permanent_identifier: 'pool' });
+  await rest({ permanent_identifier: 'marsh' });
+  expect((await answer({ name: 'Pool' }))?.placeResult).toBeUndefined();
+  expect(await answer(new Error('offline'))).toMatchObject({ nhdPolygon: { id: 'marsh' }, placeResult: {} });
+});
+
+test.each([
+  [-40, 0, 80],
+  [40, 80, 0],
+])('with the crosshair %d below the middle, a tap brings water there', (queryCenterYOffset, top, bottom) => {
+  const { view, map, query, inputs } = open();
+  view.setInputs({ ...inputs, queryCenterYOffset });
+  query.panMapToOnboard([-95, 33]);
+  expect(map.moves).toMatchObject([{ center: [-95, 33], padding: { paddingTop: top, paddingBottom: bottom } }]);
+  query.stop();
+});

@@ -1,0 +1,115 @@
+import { area } from '@turf/area';
+import { bbox } from '@turf/bbox';
+import { runInAction } from 'mobx';
+import type { Feature, LngLat, MapHandle, ScreenPoint } from '@/platform/mapView/types';
+import { MapLayer } from '@/stores/mapVocabulary';
+import type { NHDPolygon, OnboardMapQueryResult } from '@/stores/ui/records';
+import type { MapViewModel } from './MapViewModel';
+import { Places } from './Places';
+
+const restDelay = 300;
+const panDuration = 100;
+/** How far around the crosshair the water may lie, in points. */
+const reach = 10;
+const acresPerSquareMeter = 0.000247105;
+const waterLayers = [MapLayer.NHDWaterbodyFill, MapLayer.NHDAreaFill];
+
+/** Finds the water under the crosshair of the lake-picking map: a lake, or unmapped water and the name of its place. */
+export class OnboardMapQuery {
+  private timer: ReturnType<typeof setTimeout> | undefined;
+  /** Only the newest run may write. */
+  private newestRun = 0;
+
+  constructor(readonly view: MapViewModel) {}
+
+  /** To be called whenever the camera moves. */
+  onCamera() {
+    this.runIn(restDelay);
+  }
+
+  stop() {
+    clearTimeout(this.timer);
+    this.newestRun++;
+  }
+
+  /** Brings a place under the crosshair. */
+  panMapToOnboard(center: LngLat) {
+    const offset = 2 * this.view.inputs.queryCenterYOffset;
+    const [paddingTop, paddingBottom] = [Math.max(0, offset), Math.max(0, -offset)];
+    const padding = { paddingTop, paddingBottom, paddingLeft: 0, paddingRight: 0 };
+    this.view.map?.move({ center, padding, duration: panDuration });
+    this.runIn(2 * panDuration);
+  }
+
+  private runIn(delay: number) {
+    clearTimeout(this.timer);
+    this.timer = setTimeout(() => {
+      this.run().catch((error) => console.error('[MapView] The water on the map could not be identified', error));
+    }, delay);
+  }
+
+  private async run() {
+    const { view } = this;
+    const { map, stores } = view;
+    const { uiStore, userLakeStore } = stores;
+    if (!view.isMapReady || uiStore.skipOnboardMapQuery || !map) return;
+    const run = ++this.newestRun;
+    const write = (result: OnboardMapQueryResult | null) => {
+      if (run === this.newestRun) runInAction(() => (uiStore.onboardMapQueryResult = result));
+    };
+
+    const point = this.crosshair;
+    const [coordinate, hits] = await Promise.all([map.toCoordinate(point), findWaters(map, point)]);
+    if (run !== this.newestRun) return;
+    const properties = hits[0]?.properties;
+    if (!properties) return write(null);
+    if (properties.lake_id !== undefined) return write({ lakeId: properties.lake_id });
+    const polygonId = properties.permanent_identifier;
+    if (polygonId === undefined) return;
+
+    const lakeId = uiStore.getClosestLakeIdWithPolygonId(polygonId, coordinate);
+    if (lakeId !== null) return write({ lakeId });
+    const nhdPolygon = await this.measure(map, polygonId, coordinate);
+    if (!nhdPolygon || run !== this.newestRun) return;
+    const userLake = userLakeStore.userLakes.find(({ polygonIds }) => polygonIds?.includes(polygonId));
+    if (userLake) return write({ lakeId: userLake.id, nhdPolygon });
+    // The name that was found for it stays.
+    if (uiStore.onboardMapQueryResult?.nhdPolygon?.id === polygonId) return;
+
+    write({ nhdPolygon });
+    const place = await Places.lookup(coordinate);
+    runInAction(() => {
+      // Newer runs over the same water wait for this answer too.
+      const result = uiStore.onboardMapQueryResult;
+      if (result?.nhdPolygon?.id !== polygonId) return;
+      // Without an answer the water stays nameless, but can be chosen.
+      uiStore.onboardMapQueryResult = { ...result, placeResult: place ?? {} };
+    });
+  }
+
+  private get crosshair(): ScreenPoint {
+    const { viewWidth, viewHeight, inputs, stores } = this.view;
+    const { width, height } = stores.deviceStore.window;
+    return [(viewWidth || width) / 2, (viewHeight || height) / 2 + inputs.queryCenterYOffset];
+  }
+
+  /** Puts the parts together that the window shows of a polygon. */
+  private async measure(map: MapHandle, id: string, location: LngLat): Promise<NHDPolygon | null> {
+    const { width, height } = this.view.stores.deviceStore.window;
+    const window = { left: 0, top: 0, right: width, bottom: height };
+    const found = await map.findFeatures(waterLayers, window);
+    const features = found.filter(({ properties }) => properties?.permanent_identifier === id);
+    if (features.length === 0) return null;
+    const parts = { type: 'FeatureCollection' as const, features };
+    const [west, south, east, north] = bbox(parts);
+    return { id, bounds: [west, south, east, north], area: area(parts) * acresPerSquareMeter, location };
+  }
+}
+
+const findWaters = (map: MapHandle, [x, y]: ScreenPoint): Promise<Feature[]> =>
+  map.findFeatures([MapLayer.LakeFill, ...waterLayers], {
+    left: x - reach,
+    top: y - reach,
+    right: x + reach,
+    bottom: y + reach,
+  });

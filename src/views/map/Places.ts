@@ -1,0 +1,16 @@
+import { baseApi, FENNICK_API_URL } from '@/services/api';
+import { endpoints } from '@/services/endpoints';
+import type { LngLat } from '@/stores/mapVocabulary';
+import type { OnboardMapQueryResult } from '@/stores/ui/records';
+
+export const Places = {
+  /** The place at a coordinate; null when the web service can't tell. */
+  async lookup([longitude, latitude]: LngLat): Promise<OnboardMapQueryResult['placeResult'] | null> {
+    try {
+      const { data } = await baseApi.get(FENNICK_API_URL + endpoints.lookUpLake, { params: { latitude, longitude } });
+      return data;
+    } catch {
+      return null;
+    }
+  },
+};

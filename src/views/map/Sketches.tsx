@@ -1,0 +1,59 @@
+import { observer } from 'mobx-react-lite';
+import { useMemo, useRef } from 'react';
+import { StyleSheet, View, type GestureResponderEvent } from 'react-native';
+import { Layer, Source } from '@/platform/mapView';
+import type { LayerSpecification, LngLat, SourceSpecification } from '@/platform/mapView/types';
+import { MapLayer } from '@/stores/mapVocabulary';
+import { useStores } from '@/stores/StoresContext';
+import type { MapViewModel } from './MapViewModel';
+
+const line: LayerSpecification = {
+  id: 'polylineLayer',
+  type: 'line',
+  source: 'polylineSource',
+  layout: { 'line-cap': 'round', 'line-join': 'round' },
+  paint: { 'line-color': ['get', 'color'], 'line-width': 10 },
+};
+
+/** What the user has drawn on the map. */
+export const Sketches = observer(function Sketches() {
+  const { drawingStore, settingsStore } = useStores();
+  const data = settingsStore.isDrawingToolsEnabled ? drawingStore.featureCollection : null;
+  const source = useMemo((): SourceSpecification | null => data && { type: 'geojson', data }, [data]);
+  if (!source) return null;
+  return (
+    <>
+      <Source id={line.source} spec={source} />
+      <Layer spec={line} aboveLayerId={MapLayer.DrawingToolsBase} />
+    </>
+  );
+});
+
+/** Takes the touches from the map while a drawing tool is chosen. */
+export const DrawingSurface = observer(function DrawingSurface({ view }: { view: MapViewModel }) {
+  const { drawingStore } = useStores();
+  // Places on the map arrive later, and must keep their order.
+  const last = useRef<Promise<void>>(Promise.resolve());
+  if (!drawingStore.selectedDrawTool) return null;
+
+  const pass =
+    (draw: (at: LngLat) => void) =>
+    ({ nativeEvent: { locationX, locationY } }: GestureResponderEvent) => {
+      const place = view.map?.toCoordinate([locationX, locationY]);
+      last.current = last.current
+        .then(async () => {
+          if (place) draw(await place);
+        })
+        .catch((error) => console.error('[MapView] A stroke was lost', error));
+    };
+  return (
+    <View
+      style={StyleSheet.absoluteFill}
+      onStartShouldSetResponder={() => true}
+      onResponderGrant={pass(drawingStore.touchStarted)}
+      onResponderMove={pass(drawingStore.touchMoved)}
+      onResponderRelease={pass(drawingStore.touchEnded)}
+      onResponderTerminate={pass(drawingStore.touchEnded)}
+    />
+  );
+});

@@ -1,0 +1,104 @@
+import { makeAutoObservable } from 'mobx';
+import type { LayerProps, LayerSpecification, SourceProps, SourceSpecification } from '@/platform/mapView/types';
+import { Basemap, MapLayer } from '@/stores/mapVocabulary';
+import type { RootStore } from '@/stores/RootStore';
+import { layerView, type LayerModel, type MapLayerProps } from './layerView';
+import { baseLayerId, openWater } from './NHDMap';
+import { SharedSource } from './SharedSources';
+import { above, isLight, isOneOf } from './style';
+
+const shadeSource = 'recent-satellite-bg-source';
+const imagerySource = 'recent-satellite-source';
+const shade = 'recent-satellite-bg-fill';
+const imagery = 'recent-satellite-layer';
+const areaOutline = 'recent-satellite-area-outline';
+
+const world: SourceSpecification = {
+  type: 'geojson',
+  data: {
+    type: 'FeatureCollection',
+    features: [
+      {
+        type: 'Feature',
+        properties: {},
+        geometry: {
+          type: 'Polygon',
+          coordinates: [
+            [
+              [-180, -90],
+              [180, -90],
+              [180, 90],
+              [-180, 90],
+              [-180, -90],
+            ],
+          ],
+        },
+      },
+    ],
+  },
+};
+
+export class ViewModel implements LayerModel {
+  readonly anchors = [{ layerId: MapLayer.RecentSatelliteBase, belowLayerId: baseLayerId }];
+
+  constructor(
+    readonly stores: RootStore,
+    readonly props: MapLayerProps,
+  ) {
+    makeAutoObservable(this, {}, { deep: false });
+  }
+
+  get sources(): SourceProps[] {
+    const url = this.stores.mapStore.recentSatelliteTileUrl;
+    const sources: SourceProps[] = [{ id: shadeSource, spec: world }];
+    if (url) {
+      sources.push({
+        id: imagerySource,
+        spec: { type: 'raster', tiles: [url], tileSize: 256, minzoom: 7, maxzoom: 13 },
+      });
+    }
+    return sources;
+  }
+
+  /** Dims the base map, so that it isn't taken for the recent pictures. */
+  get shade(): LayerSpecification {
+    const simpleColor = isLight(this.stores.uiStore) ? '#999' : '#333';
+    const [color, opacity] = this.props.basemap === Basemap.Satellite ? ['#555', 0.8] : [simpleColor, 0.7];
+    return {
+      id: shade,
+      type: 'fill',
+      source: shadeSource,
+      paint: { 'fill-color': color, 'fill-opacity': opacity },
+    };
+  }
+
+  private outline(id: string, sourceLayer: string): LayerSpecification {
+    return {
+      id,
+      type: 'line',
+      source: SharedSource.Hydrography,
+      'source-layer': sourceLayer,
+      filter: isOneOf('ftype', openWater),
+      paint: { 'line-color': this.stores.uiStore.colors.vibrantBlue, 'line-width': 1, 'line-opacity': 0.3 },
+    };
+  }
+
+  get layers(): LayerProps[] {
+    const { recentSatelliteTileUrl, baseMapUrls } = this.stores.mapStore;
+    const layers = [above(MapLayer.RecentSatelliteBase, this.shade)];
+    if (baseMapUrls?.baseMapUrl) {
+      layers.push(
+        above(shade, this.outline(areaOutline, 'nhdarea')),
+        above(areaOutline, this.outline('recent-satellite-waterbody-outline', 'nhdwaterbody')),
+      );
+    }
+    // Last, and so below the outlines, whenever the first date comes.
+    if (recentSatelliteTileUrl) {
+      layers.push(above(shade, { id: imagery, type: 'raster', source: imagerySource, minzoom: 7 }));
+    }
+    return layers;
+  }
+}
+
+/** What satellites saw on the chosen day. */
+export const RecentSatelliteLayer = layerView(ViewModel);

@@ -1,0 +1,281 @@
+import { toMercator } from '@turf/projection';
+import { computed, makeAutoObservable } from 'mobx';
+import type { WindEffect } from '@/lakes/wind';
+import type { ExpressionSpecification, LayerProps, LayerSpecification, SourceProps } from '@/platform/mapView/types';
+import { Basemap, MapLayer } from '@/stores/mapVocabulary';
+import type { RootStore } from '@/stores/RootStore';
+import { deg2rad } from '@/theme/geo';
+import { lerp } from '@/theme/numbers';
+import { AreaViewModel } from './AreaViewModel';
+import { overlayView, type LayerModel, type MapLayerProps } from './layerView';
+import { SharedSource } from './SharedSources';
+import {
+  above,
+  allOf,
+  firstOf,
+  growing,
+  has,
+  interpolated,
+  isLight,
+  mapColorsOf,
+  naming,
+  tileUrl,
+  vectorTiles,
+} from './style';
+import { shownWind, weightedSum } from './wind';
+
+/** Where the shores' tiles lie until the web service has told. */
+const fallbackShorePath = 'tiles/windeffects/e943a260-c34f-4742-be4d-608f602214e4';
+const dotSource = 'wind-area-source';
+const shoreSource = 'shore-fetch-source';
+
+const squareKilometresPerAcre = 0.00404686;
+const score: ExpressionSpecification = ['var', 'score'];
+/** A picture of one size in all directions, lying flat on the map. */
+const flat = {
+  'icon-allow-overlap': true,
+  'icon-ignore-placement': true,
+  'icon-rotation-alignment': 'map',
+} as const;
+
+/** The sizes of a bank's disc at zoom 6 and at zoom 12, by its level. A black one, larger by the rim, lies below. */
+const bankSizes = { high: [0.6, 1.2], medium: [0.45, 0.975], low: [0.3, 0.75] } as const;
+const rim = 0.3;
+
+export class ViewModel implements LayerModel {
+  readonly area: AreaViewModel;
+
+  constructor(
+    readonly stores: RootStore,
+    readonly props: MapLayerProps,
+  ) {
+    this.area = new AreaViewModel(stores, props);
+    makeAutoObservable(this, { windEffects: computed.struct }, { deep: false });
+  }
+
+  // What hangs on the later ones covers the rest.
+  readonly anchors = [
+    { layerId: MapLayer.WindEffectsBase, aboveLayerId: MapLayer.OverlayBase },
+    { layerId: MapLayer.WindEffectsWavesBase, aboveLayerId: MapLayer.WindEffectsBase },
+    { layerId: MapLayer.WindEffectsBanksBase, aboveLayerId: MapLayer.WindEffectsWavesBase },
+    { layerId: MapLayer.WindEffectsLakePolygonBase, aboveLayerId: MapLayer.WindEffectsBase },
+    { layerId: MapLayer.WindEffectsCalmBase, aboveLayerId: MapLayer.WindEffectsBanksBase },
+    { layerId: MapLayer.WindEffectsArrow, aboveLayerId: MapLayer.WindEffectsCalmBase },
+    { layerId: MapLayer.WindEffectsEddiesBase, aboveLayerId: MapLayer.WindEffectsArrow },
+  ];
+
+  get windEffects(): WindEffect | null {
+    return shownWind(this.stores.uiStore, this.props.isPreview);
+  }
+  get windEffectsLayers() {
+    return this.stores.uiStore.bestAreasOptions.layer;
+  }
+
+  /** How much the open water in each direction counts for a bank. The shores' angles run counter-clockwise from east. */
+  get windVector() {
+    const wind = this.windEffects;
+    return Array.from({ length: 8 }, (_, index) =>
+      wind ? (wind.speed / 20) * Math.max(0, Math.cos(deg2rad(90 - wind.direction - index * 45))) ** 4 : 0,
+    );
+  }
+  get windEffectsScoreExpression() {
+    return weightedSum(this.windVector, (index) => `direction_${index * 45}`);
+  }
+
+  /** Large lakes need more open water for the same level. */
+  get windImpactSizeScale() {
+    const acres = this.stores.uiStore.selectedLake?.surfaceAcres ?? 0;
+    // Lakes from older versions have a negative area when it isn't known.
+    if (acres <= 0) return 0;
+    const side = Math.min(4.5, Math.sqrt(acres * squareKilometresPerAcre));
+    return 0.39 + ((side - 1.361419068) / 1.955205722) * 0.385;
+  }
+  get windImpactThresholds() {
+    const [high, medium, low] = [1300, 700, 100].map((metres) => metres * this.windImpactSizeScale);
+    return { high: high!, medium: medium!, low: low! };
+  }
+
+  get lakeBounds(): [west: number, south: number, east: number, north: number] {
+    const bounds = this.stores.uiStore.selectedLake?.bounds;
+    if (!bounds) return [0, 0, 0, 0];
+    return [bounds.min.longitude, bounds.min.latitude, bounds.max.longitude, bounds.max.latitude];
+  }
+  /** In metres, as the points tell their places. */
+  get lakeBounds3857() {
+    const [west, south, east, north] = this.lakeBounds;
+    return [...toMercator([west, south]), ...toMercator([east, north])] as [number, number, number, number];
+  }
+  get windEffectsArrowFilter() {
+    const [minX, minY, maxX, maxY] = this.lakeBounds3857;
+    const [x, y]: ExpressionSpecification[] = [
+      ['get', 'x'],
+      ['get', 'y'],
+    ];
+    return allOf(['>', x!, minX], ['<', x!, maxX], ['>', y!, minY], ['<', y!, maxY]);
+  }
+  get windEffectsFilter() {
+    const isHit = naming('score', this.windEffectsScoreExpression, ['>', score, this.windImpactThresholds.low]);
+    return allOf(this.windEffectsArrowFilter, isHit);
+  }
+
+  get shoreFetchTilePath() {
+    return tileUrl(this.stores.mapStore.baseMapUrls?.windEffects ?? fallbackShorePath);
+  }
+
+  get sources(): SourceProps[] {
+    const sources = [{ id: shoreSource, spec: vectorTiles(this.shoreFetchTilePath, 6, 14) }];
+    if (this.area.tilePath) sources.push({ id: dotSource, spec: vectorTiles(this.area.tilePath, 6, 15) });
+    return sources;
+  }
+
+  /** Icons show up better on black water than on a photo of it. */
+  get lakeMask(): LayerSpecification {
+    return {
+      id: MapLayer.WindEffectsLakeFill,
+      type: 'fill',
+      source: SharedSource.Lakes,
+      'source-layer': 'lake_polygon',
+      filter: has('lake_id', this.stores.uiStore.selectedLake?.id ?? -1),
+      paint: { 'fill-color': 'black' },
+    };
+  }
+  get waves(): LayerSpecification {
+    const { area } = this;
+    return {
+      id: 'wind-direction-icons-waves-all',
+      type: 'symbol',
+      source: dotSource,
+      'source-layer': 'lake-dots',
+      filter: area.waveFilterExpression,
+      layout: {
+        ...flat,
+        'icon-image': area.waveIconExpression,
+        'icon-size': area.waveSizeExpression,
+        'icon-rotate': area.waveIconRotationExpression,
+      },
+      paint: { 'icon-opacity': area.waveOpacityExpression },
+    };
+  }
+  get calm(): LayerSpecification {
+    return {
+      id: 'wind-direction-icons',
+      type: 'symbol',
+      source: dotSource,
+      'source-layer': 'lake-dots',
+      filter: this.area.calmFilterExpression,
+      layout: {
+        ...flat,
+        'icon-image': this.area.calmIconExpression,
+        'icon-size': this.area.waveSizeExpression,
+      },
+      paint: { 'icon-opacity': 0.8 },
+    };
+  }
+  get eddies(): LayerSpecification {
+    const { area } = this;
+    return {
+      id: 'wind-eddies-icons-all',
+      type: 'symbol',
+      source: dotSource,
+      'source-layer': 'lake-dots',
+      filter: area.eddiesFilterExpression,
+      layout: {
+        'icon-image': area.eddiesIconExpression,
+        'icon-size': interpolated(
+          ['zoom'],
+          [
+            [8, 0.5],
+            [15, 1.8],
+          ],
+        ),
+        'icon-rotate': area.waveIconRotationExpression,
+        'icon-rotation-alignment': 'map',
+        // Where they collide the strongest stays.
+        'symbol-sort-key': ['-', 0, area.eddiesScoreExpression],
+      },
+    };
+  }
+
+  private ofBankLevel<Value extends string | number>(values: Record<'high' | 'medium' | 'low', Value>) {
+    const { high, medium } = this.windImpactThresholds;
+    return firstOf(
+      [
+        [['>', score, high], values.high],
+        [['>', score, medium], values.medium],
+      ],
+      values.low,
+    );
+  }
+  private bankDisc(id: string, color: ExpressionSpecification | string, margin: number): LayerSpecification {
+    const sizeAt = (index: 0 | 1) =>
+      this.ofBankLevel({
+        high: bankSizes.high[index] + margin,
+        medium: bankSizes.medium[index] + margin,
+        low: bankSizes.low[index] + margin,
+      });
+    return {
+      id,
+      type: 'symbol',
+      source: shoreSource,
+      'source-layer': 'fetch',
+      filter: this.windEffectsFilter,
+      layout: {
+        ...flat,
+        'icon-image': 'circleSDF',
+        'icon-size': naming('score', this.windEffectsScoreExpression, growing([6, sizeAt(0)], [12, sizeAt(1)])),
+        'icon-pitch-alignment': 'map',
+      },
+      paint: { 'icon-color': color },
+    };
+  }
+  get banks(): LayerProps[] {
+    const { waveImpactsHigh, waveImpactsMedium, waveImpactsLow } = mapColorsOf(this.stores.uiStore, this.props.basemap);
+    const color = naming(
+      'score',
+      this.windEffectsScoreExpression,
+      this.ofBankLevel({ high: waveImpactsHigh, medium: waveImpactsMedium, low: waveImpactsLow }),
+    );
+    return [
+      above(MapLayer.WindEffectsBanksBase, this.bankDisc('banks-circle-background-all', 'black', rim)),
+      above('banks-circle-background-all', this.bankDisc('banks-circle-foreground-all', color, 0)),
+    ];
+  }
+
+  get arrows(): LayerSpecification {
+    const { uiStore } = this.stores;
+    const { speed, direction } = this.windEffects ?? { speed: 0, direction: 0 };
+    const isBlack = this.props.basemap === Basemap.Simple && isLight(uiStore);
+    return {
+      id: 'windIconSymbol',
+      type: 'symbol',
+      source: shoreSource,
+      'source-layer': 'wind_labels',
+      filter: this.windEffectsArrowFilter,
+      layout: {
+        'icon-image': isBlack ? 'mapWindIconBlack' : 'mapWindIconWhite',
+        'icon-size': lerp(0.3, 0.5, speed / 20),
+        'icon-rotate': 180 + direction,
+        'icon-rotation-alignment': 'map',
+        'icon-allow-overlap': true,
+      },
+      paint: { 'icon-opacity': speed < 1 ? 0 : 0.5 },
+    };
+  }
+
+  get layers(): LayerProps[] {
+    const { Waves, Banks, Calm, Eddies } = this.windEffectsLayers;
+    const hasDots = this.area.tilePath !== null;
+    const hasMask = this.props.basemap === Basemap.Satellite && this.stores.mapStore.baseMapUrls?.lakePolygonsUrl;
+    return [
+      ...(hasMask ? [above(MapLayer.WindEffectsLakePolygonBase, this.lakeMask)] : []),
+      ...(Waves && hasDots ? [above(MapLayer.WindEffectsWavesBase, this.waves)] : []),
+      ...(Banks ? this.banks : []),
+      ...(Calm && hasDots ? [above(MapLayer.WindEffectsCalmBase, this.calm)] : []),
+      above(MapLayer.WindEffectsArrow, this.arrows),
+      ...(Eddies && hasDots ? [above(MapLayer.WindEffectsEddiesBase, this.eddies)] : []),
+    ];
+  }
+}
+
+/** Where the wind raises waves, which banks they hit and where the water stays calm. */
+export const WaveImpacts = overlayView(ViewModel);

@@ -1,0 +1,36 @@
+import type { ExpressionSpecification, LayerSpecification } from '@/platform/mapView/types';
+import type { MajorSectionOfLake, SectionOfLake } from '@/patterns/vocabulary';
+import { MapType } from '@/stores/mapVocabulary';
+import type { UIStore } from '@/stores/ui/UIStore';
+import { UITheme } from '@/theme/UITheme';
+import { allOf, has, tileUrl } from './style';
+
+// The tiles that divide a lake into sections: "minor_section" holds their shapes, "minor_section_label" a point in each.
+
+export function sectionTileUrl({ selectedLakeMaps }: Pick<UIStore, 'selectedLakeMaps'>): string | null {
+  const map = selectedLakeMaps?.[MapType.Patterns].description;
+  return map ? tileUrl(map.tilePath) : null;
+}
+
+export const isSection = ({ major, minor }: { major: MajorSectionOfLake; minor: SectionOfLake }) =>
+  allOf(has('subtype', minor), has('majorsectiontype', major));
+
+export const sectionFill = (
+  id: string,
+  source: string,
+  color: ExpressionSpecification | string,
+): LayerSpecification => ({
+  id,
+  type: 'fill',
+  source,
+  'source-layer': 'minor_section',
+  paint: { 'fill-color': color },
+});
+
+export const sectionLine = (id: string, source: string, { uiTheme }: Pick<UIStore, 'uiTheme'>): LayerSpecification => ({
+  id,
+  type: 'line',
+  source,
+  'source-layer': 'minor_section',
+  paint: { 'line-color': uiTheme === UITheme.Dark ? '#5F636A' : '#111317', 'line-width': 0.5 },
+});

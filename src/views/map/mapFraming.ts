@@ -1,0 +1,74 @@
+import { config } from '@/config';
+import type { Bounds } from '@/lakes/Lake';
+import type { Box, Padding } from '@/platform/mapView/types';
+import {
+  Basemap,
+  MapContainerType,
+  mapPaddingBottom,
+  mapPaddingLeft,
+  mapPaddingRight,
+  mapPaddingTop,
+  MapType,
+} from '@/stores/mapVocabulary';
+import { MapSubPanel } from '@/stores/ui/vocabulary';
+import { UITheme } from '@/theme/UITheme';
+
+// What the map shows of the world, by the place where it is mounted.
+
+export const MAX_ZOOM = 18;
+/** A flat camera. The map service takes 0 for "as it is". */
+export const FLAT_PITCH = 0.00001;
+
+/** Until the lake is known. */
+export const defaultBox: Box = {
+  sw: [-95.79403040135325, 32.75786007832368],
+  ne: [-95.39670595067336, 33.02171284223965],
+};
+
+export const boxOf = ({ min, max }: Bounds): Box => ({
+  sw: [min.longitude, min.latitude],
+  ne: [max.longitude, max.latitude],
+});
+
+export function styleURLOf(basemap: Basemap, theme: UITheme) {
+  const { satellite, hybrid, light, dark } = config.mapStyles;
+  if (basemap === Basemap.SatelliteOnly) return satellite;
+  if (basemap === Basemap.Satellite) return hybrid;
+  return theme === UITheme.Light ? light : dark;
+}
+
+export function minZoomOf(container: MapContainerType, mapType: MapType | null) {
+  if (container === MapContainerType.Onboard) return 4;
+  if (mapType === MapType.Tides) return 8;
+  return mapType === MapType.RecentSatellite ? 7 : 6;
+}
+
+const padding = (paddingLeft: number, paddingTop: number, paddingBottom: number, paddingRight: number): Padding => ({
+  paddingLeft,
+  paddingTop,
+  paddingBottom,
+  paddingRight,
+});
+export const mapPanelPadding = padding(mapPaddingLeft, mapPaddingTop, mapPaddingBottom, mapPaddingRight);
+const noPadding = padding(0, 0, 0, 0);
+const previewPadding = padding(10, 10, 10, 10);
+/** These cards have a caption at the bottom. */
+const captionedPreviewPadding = padding(10, 10, 40, 10);
+
+export function paddingOf(container: MapContainerType, mapType: MapType | null): Padding {
+  if (container === MapContainerType.Onboard) return noPadding;
+  if (container === MapContainerType.MapPanel) return mapPanelPadding;
+  const hasCaption = mapType === MapType.BestAreas || mapType === MapType.WaterClarity;
+  return hasCaption ? captionedPreviewPadding : previewPadding;
+}
+
+/** How high the sheets stand over the map, in points. */
+const sheetHeights: Partial<Record<MapSubPanel, (windowHeight: number) => number>> = {
+  [MapSubPanel.PatternList]: (windowHeight) => 0.6 * windowHeight,
+  [MapSubPanel.PatternOptions]: (windowHeight) => 0.6 * windowHeight,
+  [MapSubPanel.LayerOptions]: () => 400,
+  [MapSubPanel.Flowline]: () => 300,
+  [MapSubPanel.TideChart]: () => 300,
+};
+
+export const sheetHeightOf = (panel: MapSubPanel, windowHeight: number) => sheetHeights[panel]?.(windowHeight) ?? 0;

@@ -1,0 +1,67 @@
+import type { MapPicture } from '@/platform/mapView/types';
+import { TournamentSeries } from '@/stores/mapVocabulary';
+import { ImageAssets } from '@/theme/images';
+import type { PictureTable } from '@/theme/images/PictureTable';
+
+const { anglerMarkers, ...plain } = ImageAssets.map;
+
+const plainPictures = (table: PictureTable, prefix = ''): Record<string, MapPicture> =>
+  Object.fromEntries(Object.entries(table).map(([name, image]) => [prefix + name, { image }]));
+
+const masks = [
+  'arrowSDF',
+  'circleSDF',
+  'crosshairSDF',
+  ...Array.from({ length: 13 }, (_, index) => `arrowFrame${index + 1}` as keyof typeof plain),
+] as const;
+
+/** How a picture grows around its text. */
+const stretchy: { [Name in keyof typeof plain]?: Omit<MapPicture, 'image'> } = {
+  lakeLabelBackground: {
+    stretchX: [
+      [21, 33],
+      [87, 99],
+    ],
+    stretchY: [
+      [21, 33],
+      [87, 99],
+    ],
+    content: [21, 21, 99, 99],
+  },
+  lakeLabelBlueBackground: {
+    stretchX: [
+      [39, 40],
+      [80, 81],
+    ],
+    stretchY: [
+      [39, 40],
+      [80, 81],
+    ],
+    content: [39, 39, 81, 81],
+  },
+  anglerLabelBackdrop: {
+    stretchX: [
+      [12, 16],
+      [55, 59],
+    ],
+    content: [12, 1, 59, 41],
+  },
+};
+
+function markersOf(series: TournamentSeries | null) {
+  if (series === TournamentSeries.Tavrel) return ImageAssets.anglers.markers.tavrel;
+  if (series === TournamentSeries.Quarro) return ImageAssets.anglers.markers.quarro;
+  return {};
+}
+
+/** Every picture that map layers name. */
+export function mapPicturesFor(series: TournamentSeries | null): Record<string, MapPicture> {
+  const pictures = {
+    ...plainPictures(plain),
+    ...plainPictures(anglerMarkers.pelion),
+    ...plainPictures(markersOf(series), 'angler'),
+  };
+  for (const name of masks) pictures[name] = { image: plain[name], sdf: true, scale: 1 };
+  for (const [name, options] of Object.entries(stretchy)) pictures[name] = { ...pictures[name]!, ...options };
+  return pictures;
+}

@@ -1,0 +1,48 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import Animated, { useAnimatedStyle, withTiming, type SharedValue } from 'react-native-reanimated';
+import { useStores } from '@/stores/StoresContext';
+import { AppText } from '@/theme/controls/AppText';
+
+/** What marks now, or leads back to it, fades while now is under the line. */
+export const useAwayFromNowStyle = (isNow: SharedValue<boolean>) =>
+  useAnimatedStyle(() => ({ opacity: withTiming(isNow.get() ? 0 : 1, { duration: 100 }) }));
+
+/** Points at the present moment. */
+export const NowIndicator = observer(function NowIndicator({ x, isNow }: { x: number; isNow: SharedValue<boolean> }) {
+  const { colors } = useStores().uiStore;
+  const fade = useAwayFromNowStyle(isNow);
+  return (
+    <Animated.View style={[styles.column, { left: x - WIDTH / 2 }, fade]}>
+      <View style={[styles.triangle, { borderBottomColor: colors.textPrimary }]} />
+      <AppText
+        allowFontScaling={false}
+        style={[styles.text, { color: colors.panelPrimary, backgroundColor: colors.textPrimary }]}
+      >
+        NOW
+      </AppText>
+    </Animated.View>
+  );
+});
+
+const WIDTH = 50;
+
+const styles = StyleSheet.create({
+  column: { position: 'absolute', top: 0, bottom: 4, width: WIDTH, alignItems: 'center', justifyContent: 'flex-end' },
+  triangle: {
+    marginBottom: -1,
+    borderLeftWidth: 5,
+    borderRightWidth: 5,
+    borderBottomWidth: 5,
+    borderLeftColor: 'transparent',
+    borderRightColor: 'transparent',
+  },
+  text: {
+    paddingHorizontal: 6,
+    paddingVertical: 2,
+    borderRadius: 3,
+    overflow: 'hidden',
+    fontSize: 10,
+    fontWeight: '700',
+  },
+});

@@ -1,0 +1,67 @@
+import { makeAutoObservable } from 'mobx';
+import { AppMetricTypeCode } from '@/services/metrics';
+import { Basemap, MapActionType } from '@/stores/mapVocabulary';
+import type { RootStore } from '@/stores/RootStore';
+import { FLAT_PITCH } from '../../mapFraming';
+import {
+  isLockedByTournamentMode,
+  layerNameForMapType,
+  layerOptions,
+  metricForLayer,
+  type BasemapOption,
+  type LayerOption,
+} from './layerOptions';
+
+/** Which layers the lake offers, and what picking one or another base map does. */
+export class LayerOptionsContentVM {
+  constructor(readonly stores: RootStore) {
+    makeAutoObservable(this, { stores: false }, { autoBind: true });
+  }
+
+  get options() {
+    return layerOptions(this.stores.uiStore.selectedLakeMaps);
+  }
+
+  get phoneLayersSectionTitle() {
+    const name = this.stores.uiStore.selectedLake?.name;
+    return name ? `Available Layers for ${name}` : 'Available Layers';
+  }
+
+  isLocked({ layer }: LayerOption) {
+    return this.stores.tournamentAuditStore.isTournamentModeEnabled && isLockedByTournamentMode(layer);
+  }
+
+  pressLayer(option: LayerOption) {
+    if (this.isLocked(option)) this.stores.navigationStore.navigateToSettingsScreen('TournamentMode');
+    else this.selectMapLayer(option);
+  }
+
+  selectMapLayer({ layer, enabled }: LayerOption) {
+    const { uiStore, mapStore, settingsStore, lakeStore } = this.stores;
+    // Pictures alone show no layers.
+    if (uiStore.selectedBasemap === Basemap.SatelliteOnly) settingsStore.selectedBasemap = Basemap.Satellite;
+    if (layer === mapStore.selectedMapLayer) return;
+    if (!enabled) {
+      const { selectedLake: lake, selectedLakeMaps } = uiStore;
+      // Until the lake's maps are known, nobody can say that it lacks one.
+      if (lake && !selectedLakeMaps) return;
+      lakeStore.openFeatureUnavailablePanel(layerNameForMapType(layer), {
+        lakeId: lake?.id,
+        lakeName: lake?.name,
+        allowRequest: true,
+      });
+      return;
+    }
+    mapStore.selectedMapLayer = layer;
+    const metric = metricForLayer(layer);
+    if (metric) uiStore.addAppMetric(metric, JSON.stringify({ triggerSource: 'LayerOptions' }), ['triggerSource']);
+  }
+
+  selectBasemap({ type }: BasemapOption) {
+    const { uiStore, mapStore, settingsStore } = this.stores;
+    if (type === uiStore.selectedBasemap) return;
+    if (type === Basemap.Simple) mapStore.mapAction = { type: MapActionType.Tilt, pitch: FLAT_PITCH };
+    settingsStore.selectedBasemap = type;
+    uiStore.addAppMetric(AppMetricTypeCode.BasemapChanged, JSON.stringify(type));
+  }
+}

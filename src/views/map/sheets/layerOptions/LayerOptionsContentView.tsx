@@ -1,0 +1,222 @@
+import { observer } from 'mobx-react-lite';
+import { useState, type ReactNode } from 'react';
+import { Image, StyleSheet, View, type ImageSourcePropType, type StyleProp, type ViewStyle } from 'react-native';
+import { Basemap } from '@/stores/mapVocabulary';
+import { useStores } from '@/stores/StoresContext';
+import { AppText } from '@/theme/controls/AppText';
+import { SegmentedControl } from '@/theme/controls/SegmentedControl';
+import { TouchableScale } from '@/theme/controls/TouchableScale';
+import { ImageAssets } from '@/theme/images';
+import {
+  basemapOptions,
+  imageForBasemapButton,
+  imageForLayerButton,
+  layerNameForMapType,
+  type LayerOption,
+} from './layerOptions';
+import { LayerOptionsContentVM } from './LayerOptionsContentVM';
+
+const segments = ['Layers', 'Basemaps'];
+
+export const LayerOptionsContentView = observer(function LayerOptionsContentView() {
+  const stores = useStores();
+  const { uiStore, deviceStore } = stores;
+  const { colors, safeAreaInsets } = uiStore;
+  const { isTablet } = deviceStore;
+  const [vm] = useState(() => new LayerOptionsContentVM(stores));
+  const [phoneTabIndex, setPhoneTabIndex] = useState(0);
+
+  return (
+    <View style={[styles.content, isTablet ? styles.onTablet : { paddingBottom: safeAreaInsets.bottom + 10 }]}>
+      <View style={styles.segments}>
+        <SegmentedControl
+          segments={segments}
+          currentIndex={phoneTabIndex}
+          onChange={setPhoneTabIndex}
+          availableSegmentsWrapper={[styles.track, { backgroundColor: colors.segmentedControlBg }]}
+          tileStyle={[styles.tile, { backgroundColor: colors.vibrantBlue }]}
+          activeTextStyle={[styles.activeText, { color: colors.white }]}
+          inactiveTextStyle={[styles.inactiveText, { color: colors.textSecondary }]}
+        />
+      </View>
+      {phoneTabIndex === 0 ? <LayerGrid vm={vm} /> : <BasemapList vm={vm} />}
+    </View>
+  );
+});
+
+const LayerGrid = observer(function LayerGrid({ vm }: { vm: LayerOptionsContentVM }) {
+  const { colors, selectedBasemap } = useStores().uiStore;
+  const isSatelliteOnly = selectedBasemap === Basemap.SatelliteOnly;
+  return (
+    <>
+      {isSatelliteOnly && (
+        <AppText
+          allowFontScaling={false}
+          style={[styles.notice, { color: colors.vibrantBlue, backgroundColor: colors.vibrantBlueAlphaTen }]}
+        >
+          You have the Satellite Only basemap selected. You can tap on any option here to see the layers again.
+        </AppText>
+      )}
+      <AppText allowFontScaling={false} role="heading" style={[styles.title, { color: colors.textPrimary }]}>
+        {vm.phoneLayersSectionTitle}
+      </AppText>
+      <View style={[styles.grid, isSatelliteOnly && styles.faded]}>
+        {vm.options.map((option) => (
+          <LayerButton key={option.layer} vm={vm} option={option} />
+        ))}
+      </View>
+    </>
+  );
+});
+
+const LayerButton = observer(function LayerButton({ vm, option }: { vm: LayerOptionsContentVM; option: LayerOption }) {
+  const { uiStore, mapStore, deviceStore } = useStores();
+  const { colors, uiTheme } = uiStore;
+  const { window, isTablet } = deviceStore;
+  const { layer, enabled } = option;
+  const isLocked = vm.isLocked(option);
+  const width = isTablet ? 112 : (window.width - 40) / 3;
+  return (
+    <TouchableScale
+      aria-label={layerNameForMapType(layer)}
+      aria-selected={layer === mapStore.selectedMapLayer}
+      activeScale={isLocked ? 1 : 0.96}
+      tension={100}
+      onPress={() => vm.pressLayer(option)}
+      style={[styles.layer, { width }, !enabled && styles.disabled]}
+    >
+      <Choice
+        image={imageForLayerButton(layer, uiTheme)}
+        name={layerNameForMapType(layer)}
+        isSelected={layer === mapStore.selectedMapLayer}
+        imageHeight={isTablet ? 54 : (window.width - 240) / 3}
+        nameStyle={{ marginTop: 5, opacity: enabled ? 1 : 0.3 }}
+      >
+        {!enabled && <View style={[styles.veil, { backgroundColor: colors.panelTertiary, opacity: 0.7 }]} />}
+        {isLocked && (
+          <>
+            <View style={[styles.veil, { backgroundColor: colors.panelQuaternary, opacity: 0.8 }]} />
+            <View style={[styles.lock, { backgroundColor: colors.panelPrimary }]}>
+              <Image source={ImageAssets.tournamentCup} tintColor={colors.textPrimary} style={styles.cup} />
+            </View>
+          </>
+        )}
+      </Choice>
+    </TouchableScale>
+  );
+});
+
+const BasemapList = observer(function BasemapList({ vm }: { vm: LayerOptionsContentVM }) {
+  const { colors, selectedBasemap, uiTheme } = useStores().uiStore;
+  return (
+    <View style={styles.list}>
+      {basemapOptions.map((option) => (
+        <TouchableScale
+          key={option.type}
+          aria-label={option.name}
+          aria-selected={option.type === selectedBasemap}
+          activeScale={0.96}
+          tension={100}
+          onPress={() => vm.selectBasemap(option)}
+          style={styles.basemap}
+        >
+          <View style={styles.basemapChoice}>
+            <Choice
+              image={imageForBasemapButton(option.type, uiTheme)}
+              name={option.name}
+              isSelected={option.type === selectedBasemap}
+              imageHeight={54}
+              nameStyle={{ marginTop: 8 }}
+            />
+          </View>
+          <AppText allowFontScaling={false} style={[styles.description, { color: colors.textPrimary }]}>
+            {option.description}
+            {option.descriptionBold && <AppText style={styles.bold}>{option.descriptionBold}</AppText>}
+          </AppText>
+        </TouchableScale>
+      ))}
+    </View>
+  );
+});
+
+/** A framed picture over its name; both turn blue when selected. */
+const Choice = observer(function Choice({
+  image,
+  name,
+  isSelected,
+  imageHeight,
+  nameStyle,
+  children,
+}: {
+  image: ImageSourcePropType | undefined;
+  name: string;
+  isSelected: boolean;
+  imageHeight: number;
+  nameStyle: { marginTop: number; opacity?: number };
+  /** Lies over the picture. */
+  children?: ReactNode;
+}) {
+  const { colors } = useStores().uiStore;
+  const frame: StyleProp<ViewStyle> = { borderColor: isSelected ? colors.vibrantBlue : 'transparent' };
+  return (
+    <>
+      <View style={[styles.frame, frame]}>
+        <View style={[styles.picture, { height: imageHeight }]}>
+          <Image source={image} resizeMode="cover" style={styles.image} />
+          {children}
+        </View>
+      </View>
+      <AppText
+        allowFontScaling={false}
+        style={[styles.name, nameStyle, { color: isSelected ? colors.vibrantBlue : colors.textPrimary }]}
+      >
+        {name}
+      </AppText>
+    </>
+  );
+});
+
+const styles = StyleSheet.create({
+  content: { paddingHorizontal: 16, paddingTop: 8 },
+  onTablet: { paddingBottom: 10 },
+  segments: { width: 180, height: 34, marginBottom: 20, alignSelf: 'center' },
+  track: { height: 34, borderRadius: 17 },
+  tile: { borderRadius: 15 },
+  activeText: { fontSize: 13, fontWeight: '700' },
+  inactiveText: { fontSize: 13, fontWeight: '500' },
+  notice: {
+    marginBottom: 18,
+    padding: 12,
+    borderRadius: 12,
+    overflow: 'hidden',
+    fontSize: 14,
+    lineHeight: 19,
+  },
+  title: { marginBottom: 20, fontSize: 14, textAlign: 'center', textTransform: 'uppercase' },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', rowGap: 10 },
+  faded: { opacity: 0.4 },
+  layer: { alignItems: 'stretch' },
+  disabled: { opacity: 0.3 },
+  frame: { padding: 3, borderWidth: 3, borderRadius: 15 },
+  picture: { borderRadius: 10, overflow: 'hidden' },
+  image: { width: '100%', height: '100%' },
+  veil: StyleSheet.absoluteFill,
+  lock: {
+    position: 'absolute',
+    top: '50%',
+    left: '50%',
+    width: 22,
+    height: 22,
+    margin: -11,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 5,
+  },
+  cup: { width: 15, height: 15 },
+  name: { fontSize: 14, fontWeight: '700', textAlign: 'center' },
+  list: { gap: 20 },
+  basemap: { flexDirection: 'row', gap: 16 },
+  basemapChoice: { width: 116 },
+  description: { flex: 1, fontSize: 14, lineHeight: 19 },
+  bold: { fontWeight: '700' },
+});

@@ -1,0 +1,86 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { Image, ScrollView, StyleSheet, View } from 'react-native';
+import { AppMetricTypeCode } from '@/services/metrics';
+import { useStores } from '@/stores/StoresContext';
+import { Sheet } from '@/theme/controls/Sheet';
+import { TouchableScale } from '@/theme/controls/TouchableScale';
+import { ImageAssets } from '@/theme/images';
+import { LayerOptionsContentView } from './LayerOptionsContentView';
+
+/** The sheet opens more smoothly when it is empty. */
+const CONTENT_DELAY = 100;
+
+/** Picks the map's layer and base map: in a sheet below the map on phones, beside the map on tablets. */
+export const LayerOptionsView = observer(function LayerOptionsView({ onClose }: { onClose: () => void }) {
+  const { uiStore, deviceStore } = useStores();
+  const { colors, safeAreaInsets } = uiStore;
+  const { window, isTablet } = deviceStore;
+  const [shouldRender, setShouldRender] = useState(false);
+
+  useEffect(() => {
+    uiStore.addAppMetric(AppMetricTypeCode.LayerOptionsOpened);
+    const timer = setTimeout(() => setShouldRender(true), CONTENT_DELAY);
+    return () => clearTimeout(timer);
+  }, [uiStore]);
+
+  const closeButton = (
+    <TouchableScale aria-label="Close" onPress={onClose} style={styles.close}>
+      <View style={[styles.disc, { backgroundColor: colors.panelQuaternary }]}>
+        <Image source={ImageAssets.close} tintColor={colors.textPrimary} style={styles.cross} />
+      </View>
+    </TouchableScale>
+  );
+
+  if (!isTablet) {
+    return (
+      // Without a backdrop the map stays in use.
+      <Sheet label="Map layers" color={colors.panelHeader} backdropComponent={undefined} onClose={onClose}>
+        {shouldRender && (
+          <>
+            <LayerOptionsContentView />
+            {closeButton}
+          </>
+        )}
+      </Sheet>
+    );
+  }
+  const { top, bottom } = safeAreaInsets;
+  return (
+    <View
+      role="dialog"
+      aria-label="Map layers"
+      style={[
+        styles.panel,
+        {
+          top: top + 55,
+          maxHeight: window.height - top - bottom - 110,
+          backgroundColor: colors.panelHeader,
+          boxShadow: `0 0 3px ${colors.dropShadowAlphaTwenty}`,
+        },
+      ]}
+    >
+      <View style={styles.panelHeader} />
+      <ScrollView contentContainerStyle={{ paddingBottom: bottom }}>
+        <LayerOptionsContentView />
+      </ScrollView>
+      {closeButton}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  close: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    width: 70,
+    height: 50,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  disc: { width: 26, height: 26, borderRadius: 13, alignItems: 'center', justifyContent: 'center' },
+  cross: { width: 16, height: 16, opacity: 0.5 },
+  panel: { position: 'absolute', right: 10, width: 408, borderRadius: 20, overflow: 'hidden' },
+  panelHeader: { height: 40 },
+});

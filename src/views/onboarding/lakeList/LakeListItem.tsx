@@ -1,0 +1,188 @@
+import { observer } from 'mobx-react-lite';
+import { Image, Pressable, StyleSheet, View, type ImageSourcePropType } from 'react-native';
+import type { Lake } from '@/lakes/Lake';
+import { useStores } from '@/stores/StoresContext';
+import { AppText } from '@/theme/controls/AppText';
+import { TouchableScale } from '@/theme/controls/TouchableScale';
+import { Haptics } from '@/theme/haptics';
+import { ImageAssets } from '@/theme/images';
+import { DeletableLake } from './DeletableLake';
+import { headingOf, LakeListSectionType, type LakeListEntry } from './LakeListEntry';
+
+const HEADING_HEIGHT = 42;
+const LAKE_HEIGHT = 62;
+const BUTTON_HEIGHT = 64;
+const NOTICE_HEIGHT = 32;
+
+/** Known before the row is drawn, so that a long list can scroll anywhere at once. */
+export function heightOf({ lake, section, isSectionStart }: LakeListEntry) {
+  const notice = section === LakeListSectionType.LakeNotFound ? NOTICE_HEIGHT : 0;
+  return (isSectionStart ? HEADING_HEIGHT : 0) + notice + (lake ? LAKE_HEIGHT : BUTTON_HEIGHT);
+}
+
+interface Props {
+  lakeListItem: LakeListEntry;
+  onSelectLake: (lake: Lake) => void;
+  onSeeLakesClosestToMeTap: () => void;
+  onGoToMap: () => void;
+  hideFavorite?: boolean;
+  /** The lake to mark, if it isn't the one that the app works on. */
+  selectedLakeId?: number | null;
+}
+
+/** One row of a list of lakes, below the heading of the section that it opens. */
+export const LakeListItem = observer(function LakeListItem(props: Props) {
+  const { lakeListItem: entry, onSeeLakesClosestToMeTap, onGoToMap } = props;
+  const { colors } = useStores().uiStore;
+  return (
+    <View style={{ height: heightOf(entry) }}>
+      {entry.isSectionStart && (
+        <AppText
+          role="heading"
+          allowFontScaling={false}
+          numberOfLines={1}
+          style={[styles.heading, { color: colors.textSecondary }]}
+        >
+          {headingOf(entry)}
+        </AppText>
+      )}
+      {entry.lake && <LakeRow {...props} lake={entry.lake} />}
+      {entry.section === LakeListSectionType.PickOnMap && (
+        <RowButton label="Find waterbody on a map" icon={ImageAssets.searchCrosshair} onPress={onGoToMap} />
+      )}
+      {entry.section === LakeListSectionType.ClosestToMe && !entry.lake && (
+        <RowButton
+          label="See lakes closest to me"
+          icon={ImageAssets.location}
+          activeScale={0.95}
+          onPress={onSeeLakesClosestToMeTap}
+        />
+      )}
+      {entry.section === LakeListSectionType.LakeNotFound && (
+        <>
+          <AppText allowFontScaling={false} style={[styles.notice, { color: colors.textPrimary }]}>
+            Don't see your lake? You can add it!
+          </AppText>
+          <RowButton label="Add your lake" icon={ImageAssets.add} onPress={onGoToMap} />
+        </>
+      )}
+    </View>
+  );
+});
+
+const LakeRow = observer(function LakeRow(props: Props & { lake: Lake }) {
+  const { lake, lakeListItem: entry, hideFavorite, onSelectLake } = props;
+  const { uiStore } = useStores();
+  const { colors } = uiStore;
+  const isSelected = lake.id === (props.selectedLakeId ?? uiStore.selectedLake?.id);
+  const title = entry.section === LakeListSectionType.ClosestToMe ? `${lake.name} (${entry.distance} mi)` : lake.name;
+  const subtitle = `${lake.county} County, ${lake.state}`;
+
+  const row = (
+    <View style={[styles.lake, isSelected && { backgroundColor: colors.vibrantBlueAlphaTen }]}>
+      <Pressable
+        role="button"
+        aria-label={`${title}, ${subtitle}${isSelected ? ', selected' : ''}`}
+        onPress={() => onSelectLake(lake)}
+        style={({ pressed }) => [styles.texts, pressed && styles.pressed]}
+      >
+        <AppText
+          allowFontScaling={false}
+          numberOfLines={1}
+          style={[styles.title, { color: isSelected ? colors.vibrantBlue : colors.textPrimary }]}
+        >
+          {title}
+        </AppText>
+        <AppText
+          allowFontScaling={false}
+          numberOfLines={1}
+          style={[styles.subtitle, { color: isSelected ? colors.vibrantBlue : colors.textSecondary }]}
+        >
+          {subtitle}
+        </AppText>
+      </Pressable>
+      {!hideFavorite && <FavoriteStar lake={lake} isFavorite={entry.isFavorite ?? false} />}
+    </View>
+  );
+  const isUserLake = uiStore.userLakes.some(({ id }) => id === lake.id);
+  return isUserLake ? <DeletableLake lake={lake}>{row}</DeletableLake> : row;
+});
+
+const FavoriteStar = observer(function FavoriteStar({ lake, isFavorite }: { lake: Lake; isFavorite: boolean }) {
+  const { addFavoriteLake, colors, removeFavoriteLake } = useStores().uiStore;
+  const toggle = () => {
+    Haptics.triggerSuccess();
+    const change = isFavorite ? removeFavoriteLake(lake.id) : addFavoriteLake(lake.id);
+    change.catch((error: unknown) => console.error('[LakeListItem] Failed to change a favorite:', error));
+  };
+  return (
+    <Pressable
+      role="button"
+      aria-label={isFavorite ? `Remove ${lake.name} from favorites` : `Add ${lake.name} to favorites`}
+      onPress={toggle}
+      style={({ pressed }) => [styles.star, pressed && styles.pressed]}
+    >
+      <Image
+        source={isFavorite ? ImageAssets.favoriteLakeActive : ImageAssets.favoriteLakeInactive}
+        tintColor={isFavorite ? colors.vibrantBlue : colors.textSecondary}
+        style={styles.starIcon}
+      />
+    </Pressable>
+  );
+});
+
+interface RowButtonProps {
+  label: string;
+  icon: ImageSourcePropType;
+  activeScale?: number;
+  onPress: () => void;
+}
+
+const RowButton = observer(function RowButton({ label, icon, activeScale = 0.98, onPress }: RowButtonProps) {
+  const { colors } = useStores().uiStore;
+  return (
+    <TouchableScale
+      activeScale={activeScale}
+      onPress={onPress}
+      style={[styles.button, { backgroundColor: colors.panelSecondary }]}
+    >
+      <Image source={icon} tintColor={colors.vibrantBlue} style={styles.buttonIcon} />
+      <AppText allowFontScaling={false} style={[styles.buttonLabel, { color: colors.textPrimary }]}>
+        {label}
+      </AppText>
+    </TouchableScale>
+  );
+});
+
+const styles = StyleSheet.create({
+  heading: {
+    height: HEADING_HEIGHT,
+    paddingTop: 20,
+    paddingHorizontal: 20,
+    fontSize: 13,
+    lineHeight: 16,
+    fontWeight: '700',
+    letterSpacing: 0.5,
+    textTransform: 'uppercase',
+  },
+  lake: { height: LAKE_HEIGHT, flexDirection: 'row' },
+  texts: { flex: 1, justifyContent: 'center', gap: 2, paddingLeft: 20 },
+  title: { fontSize: 17, fontWeight: '600' },
+  subtitle: { fontSize: 14 },
+  star: { width: 64, alignItems: 'center', justifyContent: 'center' },
+  starIcon: { width: 24, height: 24 },
+  pressed: { opacity: 0.5 },
+  notice: { height: NOTICE_HEIGHT, paddingHorizontal: 20, fontSize: 16 },
+  button: {
+    height: BUTTON_HEIGHT - 12,
+    marginVertical: 6,
+    marginHorizontal: 20,
+    paddingHorizontal: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    borderRadius: 10,
+  },
+  buttonIcon: { width: 22, height: 22 },
+  buttonLabel: { fontSize: 16, fontWeight: '600' },
+});

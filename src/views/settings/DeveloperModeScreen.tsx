@@ -1,0 +1,43 @@
+import { runInAction } from 'mobx';
+import { observer } from 'mobx-react-lite';
+import { useStores } from '@/stores/StoresContext';
+import type { UIStore } from '@/stores/ui/UIStore';
+import { ChoiceRow, SettingsRow } from './SettingsRow';
+import { SettingsSection } from './SettingsSection';
+
+const modes = [
+  { title: 'Developer Mode', flag: 'isDeveloperModeEnabled' },
+  { title: 'Presentation Mode', flag: 'isNoNavModeEnabled' },
+  { title: '16:9 Mode', flag: 'isSixteenByNineModeEnabled' },
+  { title: 'Branding', flag: 'isFancyTitleModeEnabled' },
+] as const satisfies { title: string; flag: keyof UIStore }[];
+
+/** Switches for developers and demonstrations. Only developer mode outlasts the app. */
+export const DeveloperModeScreen = observer(function DeveloperModeScreen() {
+  const { uiStore, lakeStore } = useStores();
+  return (
+    <>
+      {modes.map(({ title, flag }) => (
+        <SettingsSection key={flag} title={title} isChoice>
+          {[false, true].map((value) => (
+            <ChoiceRow
+              key={String(value)}
+              text={value ? 'Enabled' : 'Disabled'}
+              isChosen={uiStore[flag] === value}
+              onPress={() => {
+                if (flag === 'isDeveloperModeEnabled') uiStore.setIsDeveloperModeEnabled(value);
+                else runInAction(() => (uiStore[flag] = value));
+              }}
+            />
+          ))}
+        </SettingsSection>
+      ))}
+      <SettingsSection title="Debug Actions">
+        <SettingsRow
+          text="Show FeatureUnavailable bottom sheet"
+          onPress={() => lakeStore.openFeatureUnavailablePanel('Example Feature')}
+        />
+      </SettingsSection>
+    </>
+  );
+});

@@ -1,0 +1,56 @@
+import { observer } from 'mobx-react-lite';
+import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { useStores } from '@/stores/StoresContext';
+import { AppText } from '@/theme/controls/AppText';
+import { ImageAssets } from '@/theme/images';
+
+const HEIGHT = 65;
+
+interface Props {
+  title: string;
+  onBack?: () => void;
+}
+
+/** The title of a settings screen, and the way back. */
+export const SettingsHeader = observer(function SettingsHeader({ title, onBack }: Props) {
+  const { uiStore, deviceStore } = useStores();
+  const { colors, safeAreaInsets, isBackCastActive } = uiStore;
+  const { isTablet, window } = deviceStore;
+  const frame = isTablet
+    ? { width: window.width / 2, marginTop: isBackCastActive ? 10 : 20 }
+    : { borderBottomWidth: 0.5, borderColor: colors.settingsDividers };
+
+  return (
+    <View style={{ paddingTop: safeAreaInsets.top, backgroundColor: colors.panelSettings }}>
+      <View style={[styles.header, frame]}>
+        <AppText
+          role="heading"
+          allowFontScaling={false}
+          numberOfLines={1}
+          style={[styles.title, { color: colors.textPrimary }]}
+        >
+          {title}
+        </AppText>
+        {onBack && (
+          <Pressable role="button" aria-label="Back" onPress={onBack} style={styles.back}>
+            <Image source={ImageAssets.arrow} tintColor={colors.textPrimary} style={styles.arrow} />
+          </Pressable>
+        )}
+      </View>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  header: { height: HEIGHT, alignSelf: 'center', width: '100%', justifyContent: 'center' },
+  title: { marginHorizontal: HEIGHT, fontSize: 18, fontWeight: '700', textAlign: 'center' },
+  back: {
+    position: 'absolute',
+    left: 0,
+    width: HEIGHT,
+    height: HEIGHT,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  arrow: { width: 14, height: 14 },
+});

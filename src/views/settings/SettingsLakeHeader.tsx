@@ -1,0 +1,135 @@
+import { observer } from 'mobx-react-lite';
+import { ActivityIndicator, Image, Platform, Pressable, StyleSheet, View } from 'react-native';
+import { AppMetricTypeCode } from '@/services/metrics';
+import { Basemap } from '@/stores/mapVocabulary';
+import type { RootStore } from '@/stores/RootStore';
+import { useStores } from '@/stores/StoresContext';
+import { Panels } from '@/stores/ui/vocabulary';
+import { AppText } from '@/theme/controls/AppText';
+import { TouchableScale } from '@/theme/controls/TouchableScale';
+import { ImageAssets } from '@/theme/images';
+import { remap } from '@/theme/numbers';
+import { UITheme } from '@/theme/UITheme';
+import { LakeNameHeader } from '@/views/home/LakeNameHeader';
+import { canOpenPanel } from './canOpenPanel';
+import { imageForWeatherCondition } from './imageForWeatherCondition';
+
+/** The selected lake with its sky and day, atop the settings. */
+export const SettingsLakeHeader = observer(function SettingsLakeHeader() {
+  const { uiStore, deviceStore } = useStores();
+  const { isBackCastActive, safeAreaInsets } = uiStore;
+  const { isTablet } = deviceStore;
+  const space = isBackCastActive ? 10 : isTablet ? 20 : 5;
+
+  return (
+    <View style={[styles.header, { marginTop: safeAreaInsets.top + space }, isTablet && styles.onTablet]}>
+      <View style={styles.lake}>{isTablet ? <LakeTitle /> : <LakeNameHeader />}</View>
+      {Platform.OS === 'web' && <RefreshButton />}
+      <Sky />
+      <Day />
+    </View>
+  );
+});
+
+/** A mouse can't pull the page down. */
+const RefreshButton = observer(function RefreshButton() {
+  const { colors, isRefreshingCurrentConditions, selectedLake, updateCurrentConditions } = useStores().uiStore;
+  return (
+    <Pressable
+      role="button"
+      aria-label="Refresh conditions"
+      aria-busy={isRefreshingCurrentConditions}
+      disabled={isRefreshingCurrentConditions}
+      onPress={() => void updateCurrentConditions(selectedLake)}
+      style={styles.refresh}
+    >
+      {isRefreshingCurrentConditions ? (
+        <ActivityIndicator size="small" color={colors.pullToRefresh} />
+      ) : (
+        <Image source={ImageAssets.refresh} tintColor={colors.textQuaternary} style={styles.refreshIcon} />
+      )}
+    </Pressable>
+  );
+});
+
+/** The sky of the selected time, in the map's colours. It leads to the weather. */
+const Sky = observer(function Sky() {
+  const stores = useStores();
+  const { openPanel, selectedBasemap, uiTheme, weatherForHeader } = stores.uiStore;
+  const theme = selectedBasemap === Basemap.Simple ? uiTheme : UITheme.Dark;
+  const picture =
+    weatherForHeader && imageForWeatherCondition(weatherForHeader.skyCondition, theme, weatherForHeader.isNight);
+  if (!picture) return <View style={styles.sky} />;
+  return (
+    <TouchableScale
+      aria-label="Weather"
+      activeScale={0.99}
+      disabled={!canOpenPanel(stores, Panels.WEATHER_MODAL)}
+      onPress={() => openPanel(Panels.WEATHER_MODAL)}
+    >
+      <Image source={picture} style={styles.sky} />
+    </TouchableScale>
+  );
+});
+
+/** Today has a name; a past day, even the last one, is told by its weekday. */
+const Day = observer(function Day() {
+  const { colors, isBackCastActive, selectedDayWeather } = useStores().uiStore;
+  if (!selectedDayWeather) return null;
+  const { date, dayIndex } = selectedDayWeather;
+  const name = isBackCastActive ? undefined : ['Today', 'Tomorrow'][dayIndex];
+  return (
+    <View style={styles.day}>
+      <AppText allowFontScaling={false} style={[styles.dayName, { color: colors.textPrimary }]}>
+        {name ?? date.toLocaleString({ weekday: 'long' })}
+      </AppText>
+      <AppText allowFontScaling={false} style={{ color: colors.textSecondary }}>
+        {date.toLocaleString({ month: 'short', day: 'numeric' })}
+      </AppText>
+    </View>
+  );
+});
+
+/** The narrow column of a tablet has room for a small title only. */
+const LakeTitle = observer(function LakeTitle() {
+  const stores = useStores();
+  const { colors, openLakeBottomSheetPanel, selectedLake } = stores.uiStore;
+  const name = selectedLake?.name ?? '';
+  const fontSize = remap(name.length, 12, 40, 20, 14);
+  return (
+    <>
+      <Pressable role="button" aria-label="Choose a lake" hitSlop={8} onPress={openLakeBottomSheetPanel}>
+        <Image source={ImageAssets.lakeSearchIcon} tintColor={colors.textQuaternary} style={styles.search} />
+      </Pressable>
+      <Pressable style={styles.title} onPress={() => showWholeLake(stores)}>
+        <AppText
+          role="heading"
+          allowFontScaling={false}
+          style={{ fontSize, lineHeight: fontSize + 4, fontWeight: '800', color: colors.textPrimary }}
+        >
+          {name}
+        </AppText>
+      </Pressable>
+    </>
+  );
+});
+
+const styles = StyleSheet.create({
+  header: { flexDirection: 'row', alignItems: 'flex-start', gap: 10, paddingRight: 20 },
+  onTablet: { marginHorizontal: 20 },
+  lake: { flex: 1, flexDirection: 'row', gap: 10 },
+  search: { width: 27, height: 27 },
+  title: { flexShrink: 1 },
+  refresh: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center' },
+  refreshIcon: { width: 18, height: 18 },
+  sky: { width: 40, height: 40 },
+  day: { alignItems: 'flex-end' },
+  dayName: { fontSize: 16, fontWeight: '700' },
+});
+
+function showWholeLake({ uiStore, mapStore }: RootStore) {
+  const bounds = uiStore.selectedLake?.bounds;
+  if (!bounds) return;
+  mapStore.fitMapToBounds(bounds);
+  uiStore.addAppMetric(AppMetricTypeCode.MapCameraButtonPressed, JSON.stringify({ button: 'resetView' }), ['button']);
+}

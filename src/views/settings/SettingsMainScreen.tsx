@@ -1,0 +1,170 @@
+import { observer } from 'mobx-react-lite';
+import { DateTime } from 'luxon';
+import {
+  Linking,
+  Platform,
+  RefreshControl,
+  ScrollView,
+  StyleSheet,
+  View,
+  type ImageSourcePropType,
+} from 'react-native';
+import { config } from '@/config';
+import { Alert } from '@/platform/alert';
+import { AppMetricTypeCode } from '@/services/metrics';
+import { useStores } from '@/stores/StoresContext';
+import { Panels, Route } from '@/stores/ui/vocabulary';
+import { Url } from '@/theme/constants';
+import { Gradient } from '@/theme/controls/Gradient';
+import { ImageAssets } from '@/theme/images';
+import { DeveloperSection } from './DeveloperSection';
+import { GradientButton } from './GradientButton';
+import { canOpenPanel } from './canOpenPanel';
+import { MapToolsSection } from './MapToolsSection';
+import { findWaterbodyOnMap } from './openMap';
+import { hasScreen, type SettingsScreenProps } from './routes';
+import { SettingsLakeHeader } from './SettingsLakeHeader';
+import { SettingsRow } from './SettingsRow';
+import { SettingsSection } from './SettingsSection';
+import { useColumnInset } from './useColumnInset';
+
+const store = Platform.select({
+  ios: { label: 'Rate Us on the App Store', url: Url.FennickAppStore, alert: 'Please check for the App Store' },
+  default: {
+    label: 'Rate Us on the Play Store',
+    url: Platform.OS === 'android' ? `market://details?id=${config.androidApplicationId}` : Url.FennickGooglePlay,
+    alert: 'Please check for the Google Play Store',
+  },
+});
+
+/** The first screen of the Settings tab. */
+export const SettingsMainScreen = observer(function SettingsMainScreen({
+  navigation,
+}: Pick<SettingsScreenProps, 'navigation'>) {
+  const stores = useStores();
+  const { uiStore, accountStore, tournamentAuditStore } = stores;
+  const { activeTab, backCastDate, colors, isBackCastActive, safeAreaInsets, selectedLake } = uiStore;
+  const paddingHorizontal = useColumnInset();
+  const refresh = () => void uiStore.updateCurrentConditions(selectedLake);
+
+  /** Nothing leads to a screen that doesn't exist. */
+  const screenRow = (text: string, icon: ImageSourcePropType | string, route: string, value?: string) =>
+    hasScreen(route) && (
+      <SettingsRow text={text} icon={icon} value={value} onPress={() => navigation.navigate(route)} />
+    );
+
+  return (
+    <View style={styles.fill}>
+      <ScrollView
+        contentContainerStyle={{ paddingHorizontal }}
+        refreshControl={
+          <RefreshControl
+            refreshing={uiStore.isRefreshingCurrentConditions && activeTab === Route.Settings}
+            onRefresh={refresh}
+            progressViewOffset={safeAreaInsets.top}
+            tintColor={colors.pullToRefresh}
+          />
+        }
+      >
+        <SettingsLakeHeader />
+
+        <SettingsSection title="Search">
+          <SettingsRow
+            text="Search Lake List"
+            icon={ImageAssets.lakeSearchIcon}
+            onPress={uiStore.openLakeBottomSheetPanel}
+          />
+          <SettingsRow
+            text="Find Waterbody On a Map"
+            icon={ImageAssets.searchCrosshair}
+            onPress={() => findWaterbodyOnMap(uiStore)}
+          />
+        </SettingsSection>
+        <SettingsSection title="Learn">
+          {canOpenPanel(stores, Panels.GET_TO_KNOW_ORVEL) && (
+            <SettingsRow
+              text="Get the most out of Fennick ORVEL"
+              icon={ImageAssets.graduationCap}
+              onPress={() => uiStore.openPanel(Panels.GET_TO_KNOW_ORVEL)}
+            />
+          )}
+          {screenRow('About Fennick Tools', ImageAssets.tools, 'AboutToolsList')}
+        </SettingsSection>
+        <SettingsSection title="Reference">
+          <SettingsRow
+            text="Back Cast"
+            icon={ImageAssets.clockRewind}
+            value={backCastDate?.toLocal().toLocaleString(DateTime.DATE_MED)}
+            leadsOut
+            onPress={() => uiStore.openPanel(Panels.BACK_CAST_DATE_PICKER)}
+          />
+          {hasScreen('BaitLibrary') && (
+            <SettingsRow
+              text="Bait Library"
+              icon={ImageAssets.tabView.baitsIcon}
+              onPress={() => {
+                uiStore.addAppMetric(AppMetricTypeCode.BaitLibraryOpened, undefined, undefined, null);
+                navigation.navigate('BaitLibrary');
+              }}
+            />
+          )}
+          {screenRow('App Updates', ImageAssets.upgrade, 'Updates')}
+        </SettingsSection>
+        <SettingsSection title="Help">
+          {screenRow('Get Help', ImageAssets.megaphone, 'GetHelp')}
+          {screenRow('FAQ', '?', 'FAQList')}
+        </SettingsSection>
+        <SettingsSection title="Appearance">
+          {screenRow('Theme', ImageAssets.theme, 'Theme', uiStore.uiThemePreference)}
+          {screenRow(
+            'Tournament Mode',
+            ImageAssets.tournamentCup,
+            'TournamentMode',
+            tournamentAuditStore.isTournamentModeEnabled ? 'On' : 'Off',
+          )}
+        </SettingsSection>
+        <MapToolsSection />
+        <SettingsSection title="Account">
+          {screenRow('Manage Account', ImageAssets.person, 'ManageAccount')}
+          {accountStore.isLoggedIn && screenRow('Communications', ImageAssets.mail, 'Communications')}
+        </SettingsSection>
+        {accountStore.isLoaded && accountStore.needsReLogin && (
+          <GradientButton
+            label="Log In or Create Account"
+            icon={ImageAssets.person}
+            style={styles.logIn}
+            onPress={() => uiStore.initUserLogin('settings')}
+          />
+        )}
+        <SettingsSection title="Other">
+          {screenRow('Legend', ImageAssets.list, 'Legend')}
+          {screenRow('About', ImageAssets.info, 'About')}
+        </SettingsSection>
+
+        {uiStore.isDeveloperModeEnabled && <DeveloperSection />}
+
+        <GradientButton
+          label={store.label}
+          icon={Platform.OS === 'ios' ? undefined : ImageAssets.playStore}
+          style={paddingHorizontal ? styles.storeOnTablet : styles.store}
+          onPress={() => void Linking.openURL(store.url).catch(() => Alert.alert(store.alert))}
+        />
+      </ScrollView>
+      {!isBackCastActive && (
+        <Gradient
+          css={`linear-gradient(${colors.panelSettings}, ${colors.panelSettingsAlphaZero})`}
+          pointerEvents="none"
+          style={[styles.fade, { height: safeAreaInsets.top + 5 }]}
+        />
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  logIn: { marginTop: 12 },
+  store: { marginTop: 30, marginBottom: 50 },
+  storeOnTablet: { marginTop: 50, marginBottom: 50 },
+  fade: { position: 'absolute', top: 0, left: 0, right: 0 },
+});

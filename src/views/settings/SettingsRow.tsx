@@ -1,0 +1,151 @@
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { Image, Pressable, StyleSheet, View, type ImageSourcePropType } from 'react-native';
+import { useStores } from '@/stores/StoresContext';
+import { AppText } from '@/theme/controls/AppText';
+import { ImageAssets } from '@/theme/images';
+import { AppSwitch } from './AppSwitch';
+
+interface RowProps {
+  text: string;
+  /** A picture, or a character in its place. */
+  icon?: ImageSourcePropType | string;
+  /** Of the text. */
+  color?: string;
+  /** Stands at the right. */
+  children?: ReactNode;
+}
+
+/** What the rows of a card share. */
+const RowContent = observer(function RowContent({ text, icon, color, children }: RowProps) {
+  const { colors } = useStores().uiStore;
+  return (
+    <>
+      {icon !== undefined && (
+        <View style={[styles.tile, { backgroundColor: colors.textPrimaryAlphaTen }]}>
+          {typeof icon === 'string' ? (
+            <AppText aria-hidden allowFontScaling={false} style={[styles.letter, { color: colors.textPrimary }]}>
+              {icon}
+            </AppText>
+          ) : (
+            <Image source={icon} tintColor={colors.textPrimary} resizeMode="contain" style={styles.icon} />
+          )}
+        </View>
+      )}
+      <AppText allowFontScaling={false} style={[styles.text, { color: color ?? colors.textPrimary }]}>
+        {text}
+      </AppText>
+      {children}
+    </>
+  );
+});
+
+interface SettingsRowProps extends RowProps {
+  value?: string;
+  /** It opens a sheet or another app, not a further screen. */
+  leadsOut?: boolean;
+  onPress: () => void;
+}
+
+/** A row that leads somewhere. */
+export const SettingsRow = observer(function SettingsRow({ value, leadsOut, onPress, ...row }: SettingsRowProps) {
+  const { colors } = useStores().uiStore;
+  return (
+    <RowButton onPress={onPress}>
+      <RowContent {...row}>
+        {value !== undefined && (
+          <AppText allowFontScaling={false} style={[styles.value, { color: colors.textSecondary }]}>
+            {value}
+          </AppText>
+        )}
+        <Image
+          source={leadsOut ? ImageAssets.outOfApp : ImageAssets.arrow}
+          tintColor={colors.textTertiary}
+          resizeMode="contain"
+          style={leadsOut ? styles.out : styles.chevron}
+        />
+      </RowContent>
+    </RowButton>
+  );
+});
+
+interface ChoiceRowProps extends RowProps {
+  isChosen: boolean;
+  onPress: () => void;
+}
+
+/** One of several choices; the chosen one has a check mark. */
+export const ChoiceRow = observer(function ChoiceRow({ isChosen, onPress, ...row }: ChoiceRowProps) {
+  const { colors } = useStores().uiStore;
+  return (
+    <RowButton isChosen={isChosen} onPress={onPress}>
+      <RowContent {...row}>
+        {isChosen && <Image source={ImageAssets.check} tintColor={colors.vibrantBlue} style={styles.check} />}
+      </RowContent>
+    </RowButton>
+  );
+});
+
+interface SwitchRowProps extends RowProps {
+  value: boolean;
+  onChange: (value: boolean) => void;
+}
+
+/** A row that turns something on and off. */
+export const SwitchRow = observer(function SwitchRow({ value, onChange, ...row }: SwitchRowProps) {
+  const { colors } = useStores().uiStore;
+  return (
+    <View style={styles.row}>
+      <RowContent {...row}>
+        <AppSwitch
+          accessibilityLabel={row.text}
+          value={value}
+          onValueChange={onChange}
+          trackColor={{ false: colors.panelTertiary, true: colors.vibrantGreen }}
+          thumbColor={colors.panelPrimary}
+          ios_backgroundColor={colors.panelTertiary}
+        />
+      </RowContent>
+    </View>
+  );
+});
+
+interface RowButtonProps {
+  /** Absent for a row that is no choice. */
+  isChosen?: boolean;
+  onPress: () => void;
+  children: ReactNode;
+}
+
+const RowButton = observer(function RowButton({ isChosen, onPress, children }: RowButtonProps) {
+  const { colors } = useStores().uiStore;
+  return (
+    <Pressable
+      role={isChosen === undefined ? 'button' : 'radio'}
+      aria-checked={isChosen}
+      onPress={onPress}
+      style={({ pressed }) => [styles.row, pressed && { backgroundColor: colors.textPrimaryAlphaTen }]}
+    >
+      {children}
+    </Pressable>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 52,
+    paddingVertical: 8,
+    paddingHorizontal: 14,
+  },
+  tile: { width: 32, height: 32, borderRadius: 8, alignItems: 'center', justifyContent: 'center' },
+  icon: { width: 20, height: 20 },
+  letter: { fontSize: 19, fontWeight: '700' },
+  text: { flex: 1, fontSize: 16 },
+  value: { fontSize: 15 },
+  chevron: { width: 13, height: 13, transform: [{ rotate: '180deg' }] },
+  out: { width: 16, height: 16 },
+  check: { width: 18, height: 18 },
+});

@@ -1,0 +1,52 @@
+import {
+  DefaultTheme,
+  NavigationContainer,
+  NavigationIndependentTree,
+  useNavigationContainerRef,
+} from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { observer } from 'mobx-react-lite';
+import { useEffect } from 'react';
+import { useStores } from '@/stores/StoresContext';
+import { createScreenWrapper } from './createScreenWrapper';
+import { settingsRoutes, titleOf, type RouteParams } from './routes';
+import { SettingsHeader } from './SettingsHeader';
+import { SettingsMainScreen } from './SettingsMainScreen';
+
+const Stack = createNativeStackNavigator<Record<string, RouteParams | undefined>>();
+
+const screens = settingsRoutes.flatMap((route) =>
+  route.screen ? [{ ...route, component: createScreenWrapper(route.screen, route.isList) }] : [],
+);
+
+/** The Settings tab. Its screens have a stack of their own, which other tabs reach through the navigation store. */
+export const SettingsStack = observer(function SettingsStack() {
+  const { navigationStore, uiStore } = useStores();
+  const { colors } = uiStore;
+  const navigation = useNavigationContainerRef<Record<string, RouteParams | undefined>>();
+  useEffect(() => navigationStore.setSettingsNavigation(navigation), [navigationStore, navigation]);
+
+  const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: colors.panelSettings } };
+  return (
+    <NavigationIndependentTree>
+      <NavigationContainer ref={navigation} theme={theme} documentTitle={{ enabled: false }}>
+        <Stack.Navigator initialRouteName="Main">
+          <Stack.Screen name="Main" component={SettingsMainScreen} options={{ headerShown: false }} />
+          {screens.map((screen) => (
+            <Stack.Screen
+              key={screen.name}
+              name={screen.name}
+              component={screen.component}
+              options={({ route }) => ({
+                title: titleOf(screen, route.params),
+                header: ({ navigation: stack, options, back }) => (
+                  <SettingsHeader title={options.title ?? ''} onBack={back && stack.goBack} />
+                ),
+              })}
+            />
+          ))}
+        </Stack.Navigator>
+      </NavigationContainer>
+    </NavigationIndependentTree>
+  );
+});

@@ -1,0 +1,38 @@
+import type { ValueOf } from '@/types';
+
+/** The names by which a settings screen asks for another one. */
+export const SubMenuItem = {
+  Theme: 'Theme',
+  Communications: 'Communications',
+  Help: 'Help',
+  YourInfo: 'YourInfo',
+  AboutMaps: 'AboutMaps',
+  GetHelp: 'GetHelp',
+  Updates: 'Updates',
+  ManageAccount: 'ManageAccount',
+  Legend: 'Legend',
+  About: 'About',
+  DeveloperMode: 'DeveloperMode',
+  WaterClarityOld: 'WaterClarityOld',
+  RecentSatelliteBlurry: 'RecentSatelliteBlurry',
+  MapLayersMissing: 'MapLayersMissing',
+  CantFindLake: 'CantFindLake',
+  BaitLibrary: 'BaitLibrary',
+  BaitDescription: 'BaitDescription',
+  AboutToolsList: 'AboutToolsList',
+  AboutToolsBestAreas: 'AboutToolsBestAreas',
+  AboutToolsTournamentPatterns: 'AboutToolsTournamentPatterns',
+  AboutToolsWaterClarity: 'AboutToolsWaterClarity',
+  AboutToolsWindEffects: 'AboutToolsWindEffects',
+  AboutToolsWaterInflows: 'AboutToolsWaterInflows',
+  AboutToolsStreamflow: 'AboutToolsStreamflow',
+  AboutToolsTides: 'AboutToolsTides',
+  AboutToolsBaitTool: 'AboutToolsBaitTool',
+  AboutToolsLakeLevel: 'AboutToolsLakeLevel',
+  AboutToolsOutflow: 'AboutToolsOutflow',
+  AboutToolsGenerationReleases: 'AboutToolsGenerationReleases',
+  AboutToolsWeather: 'AboutToolsWeather',
+  AboutToolsRecentSatellite: 'AboutToolsRecentSatellite',
+  AboutToolsTournamentMode: 'AboutToolsTournamentMode',
+} as const;
+export type SubMenuItem = ValueOf<typeof SubMenuItem>;

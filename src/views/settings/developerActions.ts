@@ -1,0 +1,181 @@
+import { reloadAppAsync } from 'expo';
+import { runInAction } from 'mobx';
+import { Alert } from '@/platform/alert';
+import { keyValue } from '@/platform/keyValue';
+import { CrashlyticsService } from '@/services/CrashlyticsService';
+import { tournamentAuditDb } from '@/services/TournamentAuditDatabase';
+import { MapType } from '@/stores/mapVocabulary';
+import type { RootStore } from '@/stores/RootStore';
+import { ONBOARDING } from '@/stores/StartupModalQueue';
+import { GrowlId } from '@/stores/ui/growls';
+import { OnboardPanel, Panels, Route } from '@/stores/ui/vocabulary';
+import { canOpenPanel } from './canOpenPanel';
+
+interface DeveloperAction {
+  text: string;
+  isDangerous?: boolean;
+  /** Absent: always. */
+  isPossible?(stores: RootStore): boolean;
+  run(stores: RootStore): void;
+}
+
+/** What the stores of tooltips and feature tour will offer; until then the rows for it are left out. */
+type Later = RootStore & {
+  toolTipStore: { resetAllTooltipData?(): Promise<void> };
+  userEducationStore: { resetGetToKnowOrvelItemsViewed?(): Promise<void> };
+};
+
+const resetTooltips = ({ toolTipStore }: Later) => toolTipStore.resetAllTooltipData?.();
+
+/** The tab switch gets so long before the app starts anew. */
+const RELOAD_DELAY = 300;
+
+interface Reset {
+  message: string;
+  button: string;
+  reset(stores: RootStore): unknown;
+  done: [title: string, message: string];
+  failure: string;
+  log?: string;
+}
+
+/** Asks first, and tells how it went. */
+const confirmed = (text: string, { message, button, reset, done, failure, log }: Reset): DeveloperAction => ({
+  text,
+  run: (stores) => {
+    const start = async () => {
+      try {
+        await reset(stores);
+        Alert.alert(...done, [{ text: 'OK' }]);
+      } catch (error) {
+        if (log) console.error(log, error);
+        Alert.alert('Error', failure);
+      }
+    };
+    Alert.alert(text, message, [
+      { text: 'Cancel', style: 'cancel' },
+      { text: button, style: 'destructive', onPress: () => void start() },
+    ]);
+  },
+});
+
+export const developerActions: DeveloperAction[] = [
+  {
+    ...confirmed('Clear Tooltip Data', {
+      message: 'This will reset all tooltip states, allowing tooltips to be shown again. Are you sure?',
+      button: 'Clear Tooltips',
+      reset: resetTooltips,
+      done: ['Success', 'Tooltip data cleared successfully'],
+      failure: 'Failed to clear tooltip data. Please try again.',
+      log: '[Settings] Failed to clear tooltip data:',
+    }),
+    isPossible: ({ toolTipStore }: Later) => toolTipStore.resetAllTooltipData !== undefined,
+  },
+  confirmed('Clear All Data', {
+    message:
+      'This will reset the app to a fresh state by clearing all stored data and triggering logout cleanup, but will ' +
+      'preserve your login credentials. Please restart the app manually after this operation. Are you sure you want to ' +
+      'continue?',
+    button: 'Clear Data',
+    reset: ({ accountStore }) => {
+      accountStore.triggerLogoutListeners();
+      return keyValue.clear();
+    },
+    done: ['Data Cleared', 'All data has been cleared successfully. Please restart the app to complete the reset.'],
+    failure: 'Failed to clear data. Please try again.',
+  }),
+];
+
+const panelAction = (text: string, panel: Panels): DeveloperAction => ({
+  text,
+  isPossible: (stores) => canOpenPanel(stores, panel),
+  run: ({ uiStore }) => uiStore.openPanel(panel),
+});
+
+const onboardAction = (text: string, step?: OnboardPanel): DeveloperAction => ({
+  text,
+  isPossible: (stores) => canOpenPanel(stores, ONBOARDING),
+  run: ({ uiStore }) => {
+    uiStore.closePanel();
+    uiStore.startOnboard(step);
+  },
+});
+
+const mapAction = (name: string, layer: MapType): DeveloperAction => ({
+  text: `Map: ${name}`,
+  run: (stores) => void restartOnMap(stores, layer),
+});
+
+/** For builds that go to testers. */
+export const testActions: DeveloperAction[] = [
+  panelAction('Ask for Email', Panels.EMAIL_ADDRESS),
+  onboardAction('Start Onboarding Flow'),
+  onboardAction('Onboarding Questions', OnboardPanel.UserProfileQuestions),
+  onboardAction('Onboarding Waterbody Selection', OnboardPanel.Map),
+  panelAction('Onboarding Notification Permission', Panels.NOTIFICATIONS_ONBOARD),
+  panelAction('Onboarding Location Permission', Panels.ONBOARD_LOCATION_PERMISSION),
+  panelAction('Survey', Panels.SURVEY),
+  panelAction('Update', Panels.UPDATE),
+  panelAction('Request Waterbody Info', Panels.REQUEST_LAKE_INFO),
+  {
+    text: 'New Version Available',
+    run: ({ uiStore }) => {
+      uiStore.isNewVersionAvailable = true;
+      uiStore.dismissedGrowls.delete(GrowlId.NEW_VERSION);
+    },
+  },
+  {
+    text: 'Feature Unavailable',
+    isPossible: (stores) => canOpenPanel(stores, Panels.FEATURE_UNAVAILABLE),
+    run: ({ lakeStore }) => lakeStore.openFeatureUnavailablePanel('Example Feature'),
+  },
+  {
+    text: '🔥 Test Crashlytics (Will Crash App)',
+    isDangerous: true,
+    run: () => void CrashlyticsService.getInstance().testCrash(),
+  },
+  panelAction('Review', Panels.REVIEW),
+  confirmed('Clear Tournament Database', {
+    message: 'This will permanently delete all tournament audit events. Are you sure?',
+    button: 'Clear Database',
+    reset: () => tournamentAuditDb.clearAllEvents(),
+    done: ['Success', 'Tournament database cleared successfully'],
+    failure: 'Failed to clear tournament database. Please try again.',
+    log: '[Settings] Failed to clear tournament database:',
+  }),
+  {
+    ...confirmed('Reset GetToKnowOrvel List', {
+      message: 'This will reset all GetToKnowOrvel items, allowing them to be marked as unviewed again. Are you sure?',
+      button: 'Reset',
+      reset: ({ userEducationStore }: Later) => userEducationStore.resetGetToKnowOrvelItemsViewed?.(),
+      done: ['Success', 'GetToKnowOrvel list reset successfully'],
+      failure: 'Failed to reset GetToKnowOrvel list. Please try again.',
+      log: '[Settings] Failed to reset GetToKnowOrvel list:',
+    }),
+    isPossible: ({ userEducationStore }: Later) => userEducationStore.resetGetToKnowOrvelItemsViewed !== undefined,
+  },
+  mapAction('Wave Impacts', MapType.WindEffects),
+  mapAction('Proven Patterns', MapType.Patterns),
+  mapAction('Best Areas', MapType.BestAreas),
+  mapAction('Streamflow', MapType.Streamflow),
+  mapAction('Water Inflows', MapType.AnnualAverageFlow),
+  mapAction('Tides', MapType.Tides),
+  mapAction('Water Clarity', MapType.WaterClarity),
+];
+
+/** Shows the layer as a new user meets it. The record makes the next start open there, too. */
+async function restartOnMap(stores: RootStore, mapType: MapType) {
+  const { uiStore, mapStore } = stores;
+  const targetBounds = uiStore.selectedLake?.bounds ?? undefined;
+  try {
+    await resetTooltips(stores);
+    runInAction(() => (mapStore.selectedMapLayer = mapType));
+    await keyValue.set('startOnMapTab', JSON.stringify({ mapType, targetBounds }));
+    uiStore.tabNavigation?.navigate(Route.Map, targetBounds && { targetBounds, timestamp: Date.now() });
+  } catch (error) {
+    console.error('[Settings] Failed to clear tooltip data and navigate:', error);
+    Alert.alert('Error', 'Failed to clear tooltip data. Please try again.');
+    return;
+  }
+  setTimeout(() => void reloadAppAsync().catch(() => undefined), RELOAD_DELAY);
+}
