@@ -25,6 +25,7 @@ export const tabs: Tab[] = [
     route: Route.Home,
     icon: ImageAssets.tabView.homeIcon,
     purpose: 'your lake, its conditions and the patterns that fit them.',
+    screen: lazy(() => import('@/views/home/HomeView').then(({ HomeView }) => ({ default: HomeView }))),
     recordFocus: (uiStore) =>
       uiStore.addAppMetric(AppMetricTypeCode.HomeTabFocus, JSON.stringify({ lakeId: uiStore.selectedLake?.id }), [
         'lakeId',

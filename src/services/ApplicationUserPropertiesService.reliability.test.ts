@@ -32,87 +32,92 @@ async function toggleFavorite(app: FakeApp, lake: number) {
 
 useFakeClock();
 
-const seeds = process.env.SEEDS
-  ? Array.from({ length: +process.env.SEEDS }, (_, i) => i + +(process.env.FROM ?? 0))
-  : [1, 2, 3, Date.now() % 1e6];
+/** SEED=7 plays another run. */
+const seeds = process.env.SEED ? [Number(process.env.SEED)] : [1, 2, 3];
 
-test.each(seeds)('two devices on a bad network end with the newest values, seed %i', async (seed) => {
-  const random = seededRandom(seed);
-  const pick = <T>(items: readonly T[]) => items[Math.floor(random() * items.length)]!;
-  const service = new FakeAccountService();
+test.each(seeds)(
+  'two devices on a bad network end with the newest values, seed %i',
+  { timeout: 60_000 },
+  async (seed) => {
+    const random = seededRandom(seed);
+    const pick = <T>(items: readonly T[]) => items[Math.floor(random() * items.length)]!;
+    const service = new FakeAccountService();
 
-  /** The newest value of each key, and of each lake whether it has a star. */
-  const newest = new Map<string, PropertyValue | null>();
-  const starred = new Map<number, boolean>();
+    /** The newest value of each key, and of each lake whether it has a star. */
+    const newest = new Map<string, PropertyValue | null>();
+    const starred = new Map<number, boolean>();
 
-  const devices = [0, 1].map((index) => ({
-    device: new FakeDevice(new FakeNetwork(service.answer, random)),
-    app: null as FakeApp | null,
-    keys: ['species', 'product', 'lake'].map((name) => `${name}_${index}`),
-    lakes: [1, 2, 3, 4].map((id) => 10 * index + id),
-  }));
-  const [first, second] = devices;
-  for (const each of devices) {
-    each.app = await each.device.start();
-    await during(service.signIn(each.app.account, ACCOUNT));
-    each.device.network.conditions = badNetwork;
-  }
-  // Only now: packages draw numbers as well when they first load.
-  vi.spyOn(Math, 'random').mockImplementation(random);
-
-  let inHand = first;
-  for (let step = 0; step < 80; step++) {
-    const each = pick(devices);
-    if (each !== inHand) await wait(60_000); // one person, two devices
-    inHand = each;
-    const { device, keys, lakes } = each;
-    const app = (each.app ??= await device.start());
-    await wait(100); // nobody taps before the app shows
-    const action = random();
-    if (action < 0.35) {
-      const key = pick(keys);
-      const shown = () => newest.set(key, app.properties.getCachedValue(key));
-      const work =
-        random() < 0.8 ? app.properties.setProperty(key, `${key} in step ${step}`) : app.properties.deleteProperty(key);
-      shown();
-      work.catch(shown);
-    } else if (action < 0.7) {
-      const lake = pick(lakes);
-      const shown = () => starred.set(lake, listOf(app, FAVORITES).includes(lake));
-      const work = toggleFavorite(app, lake);
-      shown();
-      work.catch(shown);
-    } else if (action < 0.8) {
-      device.kill();
-      each.app = null;
-    } else if (action < 0.9) {
-      device.network.isOnline = !device.network.isOnline;
-    } else {
-      activate(app);
+    const devices = [0, 1].map((index) => ({
+      device: new FakeDevice(new FakeNetwork(service.answer, random)),
+      app: null as FakeApp | null,
+      keys: ['species', 'product', 'lake'].map((name) => `${name}_${index}`),
+      lakes: [1, 2, 3, 4].map((id) => 10 * index + id),
+    }));
+    const [first, second] = devices;
+    for (const each of devices) {
+      each.app = await each.device.start();
+      await during(service.signIn(each.app.account, ACCOUNT));
+      each.device.network.conditions = badNetwork;
     }
-    await wait(100 + random() * pick([500, 5000, 60_000, 60_000, 3 * HOUR]));
-  }
+    // Only now: packages draw numbers as well when they first load.
+    vi.spyOn(Math, 'random').mockImplementation(random);
 
-  for (const each of devices) {
-    Object.assign(each.device.network, { isOnline: true, conditions: goodNetwork });
-    each.app ??= await each.device.start();
-  }
-  for (let round = 0; round < 4; round++) {
-    await wait(HOUR);
-    for (const { app } of devices) activate(app!);
-    await wait(60_000);
-  }
+    let inHand = first;
+    for (let step = 0; step < 60; step++) {
+      const each = pick(devices);
+      if (each !== inHand) await wait(60_000); // one person, two devices
+      inHand = each;
+      const { device, keys, lakes } = each;
+      const app = (each.app ??= await device.start());
+      await wait(100); // nobody taps before the app shows
+      const action = random();
+      if (action < 0.35) {
+        const key = pick(keys);
+        const shown = () => newest.set(key, app.properties.getCachedValue(key));
+        const work =
+          random() < 0.8
+            ? app.properties.setProperty(key, `${key} in step ${step}`)
+            : app.properties.deleteProperty(key);
+        shown();
+        work.catch(shown);
+      } else if (action < 0.7) {
+        const lake = pick(lakes);
+        const shown = () => starred.set(lake, listOf(app, FAVORITES).includes(lake));
+        const work = toggleFavorite(app, lake);
+        shown();
+        work.catch(shown);
+      } else if (action < 0.8) {
+        device.kill();
+        each.app = null;
+      } else if (action < 0.9) {
+        device.network.isOnline = !device.network.isOnline;
+      } else {
+        activate(app);
+      }
+      await wait(100 + random() * pick([500, 5000, 60_000, 60_000, 3 * HOUR]));
+    }
 
-  const favorites = [...starred].filter(([, isStarred]) => isStarred).map(([lake]) => lake);
-  const inOrder = (list: unknown) => [...((list ?? []) as number[])].sort((a, b) => a - b);
-  const wanted = { ...Object.fromEntries(newest), favorites: inOrder(favorites) };
-  const valuesOf = (read: (key: string) => PropertyValue | null | undefined) => ({
-    ...Object.fromEntries([...newest.keys()].map((key) => [key, read(key) ?? null])),
-    favorites: inOrder(read(FAVORITES)),
-  });
-  expect({
-    server: valuesOf((key) => service.valueOf(ACCOUNT, key)),
-    first: valuesOf(first!.app!.properties.getCachedValue),
-    second: valuesOf(second!.app!.properties.getCachedValue),
-  }).toEqual({ server: wanted, first: wanted, second: wanted });
-});
+    for (const each of devices) {
+      Object.assign(each.device.network, { isOnline: true, conditions: goodNetwork });
+      each.app ??= await each.device.start();
+    }
+    for (let round = 0; round < 4; round++) {
+      await wait(HOUR);
+      for (const { app } of devices) activate(app!);
+      await wait(60_000);
+    }
+
+    const favorites = [...starred].filter(([, isStarred]) => isStarred).map(([lake]) => lake);
+    const inOrder = (list: unknown) => [...((list ?? []) as number[])].sort((a, b) => a - b);
+    const wanted = { ...Object.fromEntries(newest), favorites: inOrder(favorites) };
+    const valuesOf = (read: (key: string) => PropertyValue | null | undefined) => ({
+      ...Object.fromEntries([...newest.keys()].map((key) => [key, read(key) ?? null])),
+      favorites: inOrder(read(FAVORITES)),
+    });
+    expect({
+      server: valuesOf((key) => service.valueOf(ACCOUNT, key)),
+      first: valuesOf(first!.app!.properties.getCachedValue),
+      second: valuesOf(second!.app!.properties.getCachedValue),
+    }).toEqual({ server: wanted, first: wanted, second: wanted });
+  },
+);

@@ -154,6 +154,8 @@ test('what the service has lost is written back at the next sign-in', async () =
   await during(account.clearAllTokens());
   service.properties.clear();
   await during(service.signIn(account, 'ann'));
+  expect(properties.getCachedValue(FAVORITES)).toEqual([1]);
+  await wait(70_000);
   expect(service.valuesOf('ann')).toEqual(values);
 });
 

@@ -56,7 +56,7 @@ const stopOf = ({ center, bounds, zoom, pitch, padding, duration = 0 }: CameraMo
 /** The one map of the app. Browsers have another kit behind the same properties. */
 export function MapCanvas({ ref, styleURL, pictures, camera, minZoom, maxZoom, ...props }: MapCanvasProps) {
   const { canPan = true, canTilt = false, isStill = false, isPaused = false, children } = props;
-  const { onReady, onCamera, onPress, onLongPress } = props;
+  const { onReady, onCamera, onIdle, onPress, onLongPress } = props;
   const map = useRef<Mapbox.MapView>(null);
   const cameraView = useRef<Mapbox.Camera>(null);
   const [loadedStyle, setLoadedStyle] = useState<string | null>(null);
@@ -123,6 +123,7 @@ export function MapCanvas({ ref, styleURL, pictures, camera, minZoom, maxZoom, .
           isGesture: gestures.isGestureActive,
         })
       }
+      onMapIdle={onIdle}
       onPress={({ geometry }) => onPress?.(geometry.coordinates as LngLat)}
       onLongPress={({ geometry }) => onLongPress?.(geometry.coordinates as LngLat)}
     >

@@ -81,6 +81,7 @@ function LiveMap({ ref, styleURL, pictures, camera, minZoom, maxZoom, ...props }
     Object.assign(element, { map: created });
     desk.attach(created);
     followCamera(created, (state) => events.current.onCamera?.(state));
+    created.on('idle', () => events.current.onIdle?.());
     const stopPresses = followPresses(created, {
       press: (at) => events.current.onPress?.(at),
       longPress: (at) => events.current.onLongPress?.(at),

@@ -108,6 +108,8 @@ export interface MapCanvasProps {
   /** Layers can be drawn, or no longer: another style loads. */
   onReady?: (isReady: boolean) => void;
   onCamera?: (camera: CameraState) => void;
+  /** The map rests, and all that it shows has been loaded and drawn. */
+  onIdle?: () => void;
   onPress?: (at: LngLat) => void;
   onLongPress?: (at: LngLat) => void;
   /** Sources, layers and markers. They appear once the map is ready. */

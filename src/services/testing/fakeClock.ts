@@ -12,10 +12,10 @@ export function useFakeClock(): void {
 
 export const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms);
 
-/** Lets the clock run until the work is done. */
+/** Lets the clock run until the work is done, for an hour at most. */
 export async function during<T>(work: Promise<T>): Promise<T> {
   let isDone = false;
   void work.catch(() => undefined).then(() => (isDone = true));
-  while (!isDone) await wait(100);
+  for (const end = Date.now() + 3_600_000; !isDone && Date.now() < end;) await wait(100);
   return work;
 }

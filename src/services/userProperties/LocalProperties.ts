@@ -197,7 +197,7 @@ export class LocalProperties {
         }
       }
       for (const [key, entry] of this.cache) {
-        if (!serverKeys.has(key) && !entry.isDirty && !isChanged(key)) this.cache.delete(key);
+        if (!serverKeys.has(key) && !entry.isDirty && !this.queue.has(key) && !isChanged(key)) this.cache.delete(key);
       }
     });
   }

@@ -38,6 +38,7 @@ class StripHand {
     const wasAtRest = phase.get() === StripPhase.Rest;
     phase.set(StripPhase.Drag);
     cancelAnimation(x);
+    clearTimeout(this.quiet);
     this.speed = 0;
     if (wasAtRest) this.settings?.onBegin?.();
   }

@@ -15,8 +15,6 @@ const refusal = (status: number, data: object | null) =>
 beforeEach(() => {
   vi.spyOn(console, 'error').mockReturnValue();
   vi.spyOn(console, 'warn').mockReturnValue();
-  // What the other stores ask for stays without an answer.
-  vi.spyOn(XMLHttpRequest.prototype, 'send').mockReturnValue();
 });
 afterEach(() => void vi.restoreAllMocks());
 

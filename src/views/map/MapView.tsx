@@ -112,6 +112,7 @@ export const MapView = observer(function MapView({ containerType, mapType, ...pr
           isPaused={isPreview && uiStore.activeTab !== Route.Home}
           onReady={model.setMapReady}
           onCamera={onCamera}
+          onIdle={isOnboarding ? () => query.onIdle() : undefined}
           onPress={(at) => (isOnboarding ? query.panMapToOnboard(at) : void selection.onPress(at))}
           onLongPress={(at) => selection.onLongPress(at)}
         >

@@ -27,6 +27,11 @@ export class OnboardMapQuery {
     this.runIn(restDelay);
   }
 
+  /** With a slow connection the water comes long after the camera has stopped. */
+  onIdle() {
+    this.runIn(0);
+  }
+
   stop() {
     clearTimeout(this.timer);
     this.newestRun++;
@@ -57,18 +62,21 @@ export class OnboardMapQuery {
     const write = (result: OnboardMapQueryResult | null) => {
       if (run === this.newestRun) runInAction(() => (uiStore.onboardMapQueryResult = result));
     };
+    const writeLake = (lakeId: number) => {
+      if (uiStore.onboardMapQueryResult?.lakeId !== lakeId) write({ lakeId });
+    };
 
     const point = this.crosshair;
     const [coordinate, hits] = await Promise.all([map.toCoordinate(point), findWaters(map, point)]);
     if (run !== this.newestRun) return;
     const properties = hits[0]?.properties;
     if (!properties) return write(null);
-    if (properties.lake_id !== undefined) return write({ lakeId: properties.lake_id });
+    if (properties.lake_id !== undefined) return writeLake(properties.lake_id);
     const polygonId = properties.permanent_identifier;
     if (polygonId === undefined) return;
 
     const lakeId = uiStore.getClosestLakeIdWithPolygonId(polygonId, coordinate);
-    if (lakeId !== null) return write({ lakeId });
+    if (lakeId !== null) return writeLake(lakeId);
     const nhdPolygon = await this.measure(map, polygonId, coordinate);
     if (!nhdPolygon || run !== this.newestRun) return;
     const userLake = userLakeStore.userLakes.find(({ polygonIds }) => polygonIds?.includes(polygonId));

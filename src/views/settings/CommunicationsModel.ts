@@ -94,7 +94,6 @@ export class CommunicationsModel {
     this.timer = undefined;
     // A token refresh may just have brought back what the web service still has.
     const optIns = { ...optInsOf(this.account), ...this.changes };
-    const hasPushChanged = this.changes.isOptedInToPushNotifications !== undefined;
     this.changes = {};
     const save = this.lastSave.then(async () => {
       const isSaved = await saveCommunicationPreferences(this.account, optIns);
@@ -108,8 +107,9 @@ export class CommunicationsModel {
           isOptedInToPushNotifications,
         );
       } else if (canTakeBack && this.accepted) {
+        const isPushBack = this.accepted.isOptedInToPushNotifications !== optIns.isOptedInToPushNotifications;
+        if (isPushBack) void this.account.rememberPushOptOut(false);
         this.show(this.accepted);
-        if (hasPushChanged) void this.account.rememberPushOptOut(false);
       }
       this.accepted = null;
     });

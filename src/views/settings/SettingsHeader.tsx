@@ -21,7 +21,7 @@ export const SettingsHeader = observer(function SettingsHeader({ title, onBack }
     : { borderBottomWidth: 0.5, borderColor: colors.settingsDividers };
 
   return (
-    <View style={{ paddingTop: safeAreaInsets.top, backgroundColor: colors.panelSettings }}>
+    <View style={{ paddingTop: isBackCastActive ? 0 : safeAreaInsets.top, backgroundColor: colors.panelSettings }}>
       <View style={[styles.header, frame]}>
         <AppText
           role="heading"

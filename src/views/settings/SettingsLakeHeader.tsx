@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { ActivityIndicator, Image, Platform, Pressable, StyleSheet, View } from 'react-native';
+import { Image, Pressable, StyleSheet, View } from 'react-native';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { Basemap } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
@@ -16,39 +16,13 @@ import { imageForWeatherCondition } from './imageForWeatherCondition';
 
 /** The selected lake with its sky and day, atop the settings. */
 export const SettingsLakeHeader = observer(function SettingsLakeHeader() {
-  const { uiStore, deviceStore } = useStores();
-  const { isBackCastActive, safeAreaInsets } = uiStore;
-  const { isTablet } = deviceStore;
-  const space = isBackCastActive ? 10 : isTablet ? 20 : 5;
-
+  const { isTablet } = useStores().deviceStore;
   return (
-    <View style={[styles.header, { marginTop: safeAreaInsets.top + space }, isTablet && styles.onTablet]}>
+    <View style={[styles.header, isTablet && styles.onTablet]}>
       <View style={styles.lake}>{isTablet ? <LakeTitle /> : <LakeNameHeader />}</View>
-      {Platform.OS === 'web' && <RefreshButton />}
       <Sky />
       <Day />
     </View>
-  );
-});
-
-/** A mouse can't pull the page down. */
-const RefreshButton = observer(function RefreshButton() {
-  const { colors, isRefreshingCurrentConditions, selectedLake, updateCurrentConditions } = useStores().uiStore;
-  return (
-    <Pressable
-      role="button"
-      aria-label="Refresh conditions"
-      aria-busy={isRefreshingCurrentConditions}
-      disabled={isRefreshingCurrentConditions}
-      onPress={() => void updateCurrentConditions(selectedLake)}
-      style={styles.refresh}
-    >
-      {isRefreshingCurrentConditions ? (
-        <ActivityIndicator size="small" color={colors.pullToRefresh} />
-      ) : (
-        <Image source={ImageAssets.refresh} tintColor={colors.textQuaternary} style={styles.refreshIcon} />
-      )}
-    </Pressable>
   );
 });
 
@@ -59,11 +33,12 @@ const Sky = observer(function Sky() {
   const theme = selectedBasemap === Basemap.Simple ? uiTheme : UITheme.Dark;
   const picture =
     weatherForHeader && imageForWeatherCondition(weatherForHeader.skyCondition, theme, weatherForHeader.isNight);
-  if (!picture) return <View style={styles.sky} />;
+  if (!weatherForHeader || !picture) return <View style={styles.sky} />;
   return (
     <TouchableScale
-      aria-label="Weather"
+      aria-label={`Weather: ${weatherForHeader.skyCondition}`}
       activeScale={0.99}
+      hitSlop={2}
       disabled={!canOpenPanel(stores, Panels.WEATHER_MODAL)}
       onPress={() => openPanel(Panels.WEATHER_MODAL)}
     >
@@ -114,22 +89,20 @@ const LakeTitle = observer(function LakeTitle() {
   );
 });
 
-const styles = StyleSheet.create({
-  header: { flexDirection: 'row', alignItems: 'flex-start', gap: 10, paddingRight: 20 },
-  onTablet: { marginHorizontal: 20 },
-  lake: { flex: 1, flexDirection: 'row', gap: 10 },
-  search: { width: 27, height: 27 },
-  title: { flexShrink: 1 },
-  refresh: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center' },
-  refreshIcon: { width: 18, height: 18 },
-  sky: { width: 40, height: 40 },
-  day: { alignItems: 'flex-end' },
-  dayName: { fontSize: 16, fontWeight: '700' },
-});
-
 function showWholeLake({ uiStore, mapStore }: RootStore) {
   const bounds = uiStore.selectedLake?.bounds;
   if (!bounds) return;
   mapStore.fitMapToBounds(bounds);
   uiStore.addAppMetric(AppMetricTypeCode.MapCameraButtonPressed, JSON.stringify({ button: 'resetView' }), ['button']);
 }
+
+const styles = StyleSheet.create({
+  header: { flexDirection: 'row', alignItems: 'flex-start', gap: 10, paddingRight: 20 },
+  onTablet: { marginHorizontal: 20, paddingRight: 0 },
+  lake: { flex: 1, flexDirection: 'row', gap: 10 },
+  search: { width: 27, height: 27 },
+  title: { flexShrink: 1 },
+  sky: { width: 40, height: 40 },
+  day: { alignItems: 'flex-end' },
+  dayName: { fontSize: 16, fontWeight: '700' },
+});

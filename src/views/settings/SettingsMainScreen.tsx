@@ -1,14 +1,6 @@
-import { observer } from 'mobx-react-lite';
 import { DateTime } from 'luxon';
-import {
-  Linking,
-  Platform,
-  RefreshControl,
-  ScrollView,
-  StyleSheet,
-  View,
-  type ImageSourcePropType,
-} from 'react-native';
+import { observer } from 'mobx-react-lite';
+import { Linking, Platform, StyleSheet, View, type ImageSourcePropType } from 'react-native';
 import { config } from '@/config';
 import { Alert } from '@/platform/alert';
 import { AppMetricTypeCode } from '@/services/metrics';
@@ -17,11 +9,13 @@ import { Panels, Route } from '@/stores/ui/vocabulary';
 import { Url } from '@/theme/constants';
 import { Gradient } from '@/theme/controls/Gradient';
 import { ImageAssets } from '@/theme/images';
-import { DeveloperSection } from './DeveloperSection';
-import { GradientButton } from './GradientButton';
+import { GrowlManager } from '@/views/home/GrowlManager';
+import { HomeScrollView } from '@/views/home/HomeScrollView';
 import { canOpenPanel } from './canOpenPanel';
+import { DeveloperSection } from './DeveloperSection';
+import { findWaterbodyOnMap } from './findWaterbodyOnMap';
+import { GradientButton } from './GradientButton';
 import { MapToolsSection } from './MapToolsSection';
-import { findWaterbodyOnMap } from './openMap';
 import { hasScreen, type SettingsScreenProps } from './routes';
 import { SettingsLakeHeader } from './SettingsLakeHeader';
 import { SettingsRow } from './SettingsRow';
@@ -37,12 +31,15 @@ const store = Platform.select({
   },
 });
 
+const ignore = () => undefined;
+
 /** The first screen of the Settings tab. */
 export const SettingsMainScreen = observer(function SettingsMainScreen({
   navigation,
 }: Pick<SettingsScreenProps, 'navigation'>) {
   const stores = useStores();
-  const { uiStore, accountStore, tournamentAuditStore } = stores;
+  const { uiStore, accountStore, deviceStore, tournamentAuditStore } = stores;
+  const { isTablet } = deviceStore;
   const { activeTab, backCastDate, colors, isBackCastActive, safeAreaInsets, selectedLake } = uiStore;
   const paddingHorizontal = useColumnInset();
   const refresh = () => void uiStore.updateCurrentConditions(selectedLake);
@@ -55,101 +52,102 @@ export const SettingsMainScreen = observer(function SettingsMainScreen({
 
   return (
     <View style={styles.fill}>
-      <ScrollView
-        contentContainerStyle={{ paddingHorizontal }}
-        refreshControl={
-          <RefreshControl
-            refreshing={uiStore.isRefreshingCurrentConditions && activeTab === Route.Settings}
-            onRefresh={refresh}
-            progressViewOffset={safeAreaInsets.top}
-            tintColor={colors.pullToRefresh}
-          />
-        }
+      <HomeScrollView
+        isRefreshing={uiStore.isRefreshingCurrentConditions && activeTab === Route.Settings}
+        color={colors.pullToRefresh}
+        topInset={safeAreaInsets.top}
+        onRefresh={refresh}
+        onScroll={ignore}
+        onBeginDrag={ignore}
       >
-        <SettingsLakeHeader />
+        <View style={{ height: isBackCastActive ? 10 : safeAreaInsets.top + (isTablet ? 20 : 5) }} />
+        <GrowlManager onRefresh={refresh} />
+        <View style={{ paddingHorizontal }}>
+          <SettingsLakeHeader />
 
-        <SettingsSection title="Search">
-          <SettingsRow
-            text="Search Lake List"
-            icon={ImageAssets.lakeSearchIcon}
-            onPress={uiStore.openLakeBottomSheetPanel}
-          />
-          <SettingsRow
-            text="Find Waterbody On a Map"
-            icon={ImageAssets.searchCrosshair}
-            onPress={() => findWaterbodyOnMap(uiStore)}
-          />
-        </SettingsSection>
-        <SettingsSection title="Learn">
-          {canOpenPanel(stores, Panels.GET_TO_KNOW_ORVEL) && (
+          <SettingsSection title="Search">
             <SettingsRow
-              text="Get the most out of Fennick ORVEL"
-              icon={ImageAssets.graduationCap}
-              onPress={() => uiStore.openPanel(Panels.GET_TO_KNOW_ORVEL)}
+              text="Search Lake List"
+              icon={ImageAssets.lakeSearchIcon}
+              onPress={uiStore.openLakeBottomSheetPanel}
+            />
+            <SettingsRow
+              text="Find Waterbody On a Map"
+              icon={ImageAssets.searchCrosshair}
+              onPress={() => findWaterbodyOnMap(uiStore)}
+            />
+          </SettingsSection>
+          <SettingsSection title="Learn">
+            {canOpenPanel(stores, Panels.GET_TO_KNOW_ORVEL) && (
+              <SettingsRow
+                text="Get the most out of Fennick ORVEL"
+                icon={ImageAssets.graduationCap}
+                onPress={() => uiStore.openPanel(Panels.GET_TO_KNOW_ORVEL)}
+              />
+            )}
+            {screenRow('About Fennick Tools', ImageAssets.tools, 'AboutToolsList')}
+          </SettingsSection>
+          <SettingsSection title="Reference">
+            <SettingsRow
+              text="Back Cast"
+              icon={ImageAssets.clockRewind}
+              value={backCastDate?.toLocal().toLocaleString(DateTime.DATE_MED)}
+              leadsOut
+              onPress={() => uiStore.openPanel(Panels.BACK_CAST_DATE_PICKER)}
+            />
+            {hasScreen('BaitLibrary') && (
+              <SettingsRow
+                text="Bait Library"
+                icon={ImageAssets.tabView.baitsIcon}
+                onPress={() => {
+                  uiStore.addAppMetric(AppMetricTypeCode.BaitLibraryOpened, undefined, undefined, null);
+                  navigation.navigate('BaitLibrary');
+                }}
+              />
+            )}
+            {screenRow('App Updates', ImageAssets.upgrade, 'Updates')}
+          </SettingsSection>
+          <SettingsSection title="Help">
+            {screenRow('Get Help', ImageAssets.megaphone, 'GetHelp')}
+            {screenRow('FAQ', '?', 'FAQList')}
+          </SettingsSection>
+          <SettingsSection title="Appearance">
+            {screenRow('Theme', ImageAssets.theme, 'Theme', uiStore.uiThemePreference)}
+            {screenRow(
+              'Tournament Mode',
+              ImageAssets.tournamentCup,
+              'TournamentMode',
+              tournamentAuditStore.isTournamentModeEnabled ? 'On' : 'Off',
+            )}
+          </SettingsSection>
+          <MapToolsSection />
+          <SettingsSection title="Account">
+            {screenRow('Manage Account', ImageAssets.person, 'ManageAccount')}
+            {accountStore.isLoggedIn && screenRow('Communications', ImageAssets.mail, 'Communications')}
+          </SettingsSection>
+          {accountStore.isLoaded && accountStore.needsReLogin && (
+            <GradientButton
+              label="Log In or Create Account"
+              icon={ImageAssets.person}
+              style={styles.logIn}
+              onPress={() => uiStore.initUserLogin('settings')}
             />
           )}
-          {screenRow('About Fennick Tools', ImageAssets.tools, 'AboutToolsList')}
-        </SettingsSection>
-        <SettingsSection title="Reference">
-          <SettingsRow
-            text="Back Cast"
-            icon={ImageAssets.clockRewind}
-            value={backCastDate?.toLocal().toLocaleString(DateTime.DATE_MED)}
-            leadsOut
-            onPress={() => uiStore.openPanel(Panels.BACK_CAST_DATE_PICKER)}
-          />
-          {hasScreen('BaitLibrary') && (
-            <SettingsRow
-              text="Bait Library"
-              icon={ImageAssets.tabView.baitsIcon}
-              onPress={() => {
-                uiStore.addAppMetric(AppMetricTypeCode.BaitLibraryOpened, undefined, undefined, null);
-                navigation.navigate('BaitLibrary');
-              }}
-            />
-          )}
-          {screenRow('App Updates', ImageAssets.upgrade, 'Updates')}
-        </SettingsSection>
-        <SettingsSection title="Help">
-          {screenRow('Get Help', ImageAssets.megaphone, 'GetHelp')}
-          {screenRow('FAQ', '?', 'FAQList')}
-        </SettingsSection>
-        <SettingsSection title="Appearance">
-          {screenRow('Theme', ImageAssets.theme, 'Theme', uiStore.uiThemePreference)}
-          {screenRow(
-            'Tournament Mode',
-            ImageAssets.tournamentCup,
-            'TournamentMode',
-            tournamentAuditStore.isTournamentModeEnabled ? 'On' : 'Off',
-          )}
-        </SettingsSection>
-        <MapToolsSection />
-        <SettingsSection title="Account">
-          {screenRow('Manage Account', ImageAssets.person, 'ManageAccount')}
-          {accountStore.isLoggedIn && screenRow('Communications', ImageAssets.mail, 'Communications')}
-        </SettingsSection>
-        {accountStore.isLoaded && accountStore.needsReLogin && (
+          <SettingsSection title="Other">
+            {screenRow('Legend', ImageAssets.list, 'Legend')}
+            {screenRow('About', ImageAssets.info, 'About')}
+          </SettingsSection>
+
+          {uiStore.isDeveloperModeEnabled && <DeveloperSection />}
+
           <GradientButton
-            label="Log In or Create Account"
-            icon={ImageAssets.person}
-            style={styles.logIn}
-            onPress={() => uiStore.initUserLogin('settings')}
+            label={store.label}
+            icon={Platform.OS === 'ios' ? undefined : ImageAssets.playStore}
+            style={isTablet ? styles.storeOnTablet : styles.store}
+            onPress={() => void Linking.openURL(store.url).catch(() => Alert.alert(store.alert))}
           />
-        )}
-        <SettingsSection title="Other">
-          {screenRow('Legend', ImageAssets.list, 'Legend')}
-          {screenRow('About', ImageAssets.info, 'About')}
-        </SettingsSection>
-
-        {uiStore.isDeveloperModeEnabled && <DeveloperSection />}
-
-        <GradientButton
-          label={store.label}
-          icon={Platform.OS === 'ios' ? undefined : ImageAssets.playStore}
-          style={paddingHorizontal ? styles.storeOnTablet : styles.store}
-          onPress={() => void Linking.openURL(store.url).catch(() => Alert.alert(store.alert))}
-        />
-      </ScrollView>
+        </View>
+      </HomeScrollView>
       {!isBackCastActive && (
         <Gradient
           css={`linear-gradient(${colors.panelSettings}, ${colors.panelSettingsAlphaZero})`}

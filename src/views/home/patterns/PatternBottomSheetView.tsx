@@ -6,13 +6,14 @@ import { PatternDetailView } from './PatternDetailView';
 import { SkyHandle } from './PatternSheetHeader';
 
 /** The selected pattern over the tabs. */
-export function PatternBottomSheetView({ onClose }: { onClose: () => void }) {
+export const PatternBottomSheetView = observer(function PatternBottomSheetView({ onClose }: { onClose: () => void }) {
+  const { panelSecondary } = useStores().uiStore.colors;
   return (
-    <Sheet label="Pattern" snapPoints={['92%']} handleComponent={SkyHandle} onClose={onClose}>
+    <Sheet label="Pattern" color={panelSecondary} snapPoints={['92%']} handleComponent={SkyHandle} onClose={onClose}>
       <Content />
     </Sheet>
   );
-}
+});
 
 const Content = observer(function Content() {
   const { close } = useBottomSheet();

@@ -1,5 +1,4 @@
 import { BottomSheetFlatList } from '@gorhom/bottom-sheet';
-import { computed } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useState, type ComponentType } from 'react';
 import { FlatList, StyleSheet, type FlatListProps, type StyleProp, type ViewStyle } from 'react-native';
@@ -55,7 +54,7 @@ export const PatternCardList = observer(function PatternCardList({ contentContai
 /** Knows by itself whether it is selected, so that a selection draws two cards and not the list. */
 const PatternCard = observer(function PatternCard({ pattern }: { pattern: TournamentPattern }) {
   const { uiStore } = useStores();
-  const isSelected = computed(() => areStrategiesEqual(pattern, uiStore.selectedPattern)).get();
+  const isSelected = areStrategiesEqual(pattern, uiStore.selectedPattern);
   return <PatternCardView pattern={pattern} isHomeViewCard={false} isSelected={isSelected} />;
 });
 

@@ -35,7 +35,7 @@ export const WaterClarityPicker = observer(function WaterClarityPicker(props: Pr
               aria-label={`${clarity}, ${count}`}
               activeScale={0.98}
               tension={100}
-              hitSlop={{ top: 7, bottom: 7 }}
+              hitSlop={{ top: 8, bottom: 8 }}
               style={[
                 styles.button,
                 isSelected ? { backgroundColor: fill, borderColor: fill } : { borderColor: colors.textQuinary },
@@ -86,6 +86,13 @@ const styles = StyleSheet.create({
     borderRadius: 10,
   },
   name: { flexShrink: 1, fontSize: 14, fontWeight: 'bold' },
-  badge: { width: 22, height: 22, borderRadius: 11, alignItems: 'center', justifyContent: 'center' },
+  badge: {
+    minWidth: 22,
+    height: 22,
+    paddingHorizontal: 4,
+    borderRadius: 11,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
   count: { fontSize: 11, fontWeight: '600' },
 });

@@ -35,15 +35,15 @@ export class ViewModel implements LayerModel {
   }
 
   get sources(): SourceProps[] {
-    return this.tilePath ? [{ id: `bestArea${this.tilePath}`, spec: vectorTiles(this.tilePath) }] : [];
+    return this.tilePath ? [vectorTiles(this.tilePath)] : [];
   }
 
   get layers(): LayerProps[] {
-    const [source] = this.sources;
+    const source = this.tilePath;
     if (!source) return [];
     return [
-      above(MapLayer.BestAreasBase, sectionFill('bestAreaFill', source.id, this.bestAreaColor)),
-      above('bestAreaFill', sectionLine('bestAreaLine', source.id, this.stores.uiStore)),
+      above(MapLayer.BestAreasBase, sectionFill('bestAreaFill', source, this.bestAreaColor)),
+      above('bestAreaFill', sectionLine('bestAreaLine', source, this.stores.uiStore)),
     ];
   }
 }

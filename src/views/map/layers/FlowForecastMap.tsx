@@ -11,7 +11,7 @@ import { Route } from '@/stores/ui/vocabulary';
 import { Url } from '@/theme/constants';
 import { clamp } from '@/theme/numbers';
 import { LayerContent, useLayerModel, type LayerModel, type MapLayerProps } from './layerView';
-import { SharedSource } from './SharedSources';
+import { lakeTiles } from './SharedSources';
 import { above, allOf, firstOf, growing, has, interpolated, mapColorsOf, tileUrl, vectorTiles } from './style';
 
 const HOUR = 3_600_000;
@@ -50,9 +50,7 @@ export class ViewModel implements LayerModel {
   /** A forecast has a value for every third hour from 66 before its start until 180 after it. */
   get selectedFlowForecastHour(): number | null {
     const { uiStore, mapStore } = this.stores;
-    const time = this.props.isPreview
-      ? uiStore.effectiveNow.toMillis()
-      : (mapStore.timelinePreviewTimestamp ?? mapStore.selectedMapTimestamp);
+    const time = this.props.isPreview ? uiStore.effectiveNow.toMillis() : uiStore.timelineMoment;
     const { cycle } = mapStore.latestFlowForecastMap ?? {};
     if (!time || !cycle) return null;
     const start = DateTime.fromFormat(cycle, 'yyyyMMddHH', { zone: 'utc' }).toMillis();
@@ -108,6 +106,9 @@ export class ViewModel implements LayerModel {
     const path = this.stores.mapStore.latestFlowForecastMap?.tilePath.replace('.pmtiles', '');
     return path ? tileUrl(path, Url.MapTilesV2) : null;
   }
+  get lakePolygonTilePath() {
+    return lakeTiles(this.stores.mapStore);
+  }
   get selectedFlow(): ExpressionSpecification {
     return ['get', this.selectedFlowForecastProperty ?? 'f000'];
   }
@@ -140,7 +141,7 @@ export class ViewModel implements LayerModel {
   }
 
   get sources(): SourceProps[] {
-    return this.tilePath ? [{ id: this.tilePath, spec: vectorTiles(this.tilePath) }] : [];
+    return this.tilePath ? [vectorTiles(this.tilePath)] : [];
   }
 
   /** Streams stand out against dark water. */
@@ -148,7 +149,7 @@ export class ViewModel implements LayerModel {
     return {
       id: MapLayer.FlowForecastLakePolygon,
       type: 'fill',
-      source: SharedSource.Lakes,
+      source: this.lakePolygonTilePath!,
       'source-layer': 'lake_polygon',
       filter: has('lake_id', this.stores.uiStore.selectedLake?.id ?? -1),
       paint: { 'fill-color': 'black', 'fill-opacity': growing([6, 0.7], [16, 0.2]) },
@@ -209,7 +210,7 @@ export class ViewModel implements LayerModel {
   get layers(): LayerProps[] {
     const { FlowForecastLakePolygonBase, FlowForecastBase, FlowForecastOutline, FlowForecastLine } = MapLayer;
     const layers: LayerProps[] = [];
-    if (this.props.basemap === Basemap.Satellite && this.stores.mapStore.baseMapUrls?.lakePolygonsUrl) {
+    if (this.props.basemap === Basemap.Satellite && this.lakePolygonTilePath) {
       layers.push(above(FlowForecastLakePolygonBase, this.lakeMask));
     }
     if (!this.tilePath || !this.selectedFlowForecastProperty) return layers;

@@ -7,8 +7,6 @@ import { flow, flowClasses, flowColor, flowThreshold } from './flowClasses';
 import { overlayView, type LayerModel, type MapLayerProps } from './layerView';
 import { above, allOf, firstOf, interpolated, mapColorsOf, tileUrl, vectorTiles } from './style';
 
-const source = 'flowpoints_source';
-
 /** Square kilometres; missing counts as 0. */
 const area: ExpressionSpecification = ['to-number', ['get', 'next_areasqkm'], 0];
 /** From afar only the mouths of large streams. */
@@ -40,13 +38,17 @@ export class ViewModel implements LayerModel {
     makeAutoObservable(this, {}, { deep: false });
   }
 
-  get sources(): SourceProps[] {
+  get tilePath(): string | null {
     const path = this.stores.mapStore.baseMapUrls?.inflowsUrl;
-    return path ? [{ id: source, spec: vectorTiles(tileUrl(path)) }] : [];
+    return path ? tileUrl(path) : null;
+  }
+  get sources(): SourceProps[] {
+    return this.tilePath ? [vectorTiles(this.tilePath)] : [];
   }
 
   get layers(): LayerProps[] {
-    if (!this.sources.length) return [];
+    const source = this.tilePath;
+    if (!source) return [];
     const { uiStore } = this.stores;
     const mapColors = mapColorsOf(uiStore, this.props.basemap);
     const threshold = flowThreshold(uiStore, this.props.isPreview);

@@ -3,7 +3,7 @@ import type { ExpressionSpecification, LayerProps, LayerSpecification, SourcePro
 import { MapContainerType, MapLayer } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { layerView, type LayerModel, type MapLayerProps } from './layerView';
-import { SharedSource } from './SharedSources';
+import { lakeTiles } from './SharedSources';
 import { above, allOf, firstOf, mapColorsOf } from './style';
 
 const userLakeSource = 'user_lake_source';
@@ -38,6 +38,10 @@ export class ViewModel implements LayerModel {
     readonly props: MapLayerProps,
   ) {
     makeAutoObservable(this, {}, { deep: false });
+  }
+
+  get tilePath() {
+    return lakeTiles(this.stores.mapStore);
   }
 
   get lakeLabelFilter(): ExpressionSpecification {
@@ -102,9 +106,7 @@ export class ViewModel implements LayerModel {
     const { UserLakeSeparator, UserLakeLabel, LakeSeparator, LakeLabel } = MapLayer;
     const layers: LayerProps[] = [];
     if (this.userLakePositions) layers.push(above(UserLakeSeparator, this.label(UserLakeLabel, userLakeSource)));
-    if (this.stores.mapStore.baseMapUrls?.lakePolygonsUrl) {
-      layers.push(above(LakeSeparator, this.label(LakeLabel, SharedSource.Lakes, 'lake_label')));
-    }
+    if (this.tilePath) layers.push(above(LakeSeparator, this.label(LakeLabel, this.tilePath, 'lake_label')));
     return layers;
   }
 }

@@ -13,23 +13,24 @@ const twoLines = (first: object, last: object) =>
 
 type Style = Pick<Extract<LayerSpecification, { type: 'symbol' }>, 'layout' | 'paint'>;
 
+const plate: Style['layout'] = {
+  'icon-size': 0.7,
+  'text-field': twoLines(
+    { 'font-scale': 0.8, 'text-color': 'rgba(250,215,108,1)' },
+    { 'font-scale': 1, 'text-color': 'rgba(255,255,255,1)' },
+  ),
+  'text-font': ['Open Sans SemiBold Italic'],
+  'text-size': 23,
+  'text-line-height': 1.2,
+  'text-offset': [0, -0.92],
+};
+
 const styles: Record<TournamentSeries, Style> = {
-  [TournamentSeries.Tavrel]: {
-    layout: {
-      'icon-image': ['get', 'markerId'],
-      'icon-size': 0.7,
-      'text-field': twoLines(
-        { 'font-scale': 0.8, 'text-color': 'rgba(250,215,108,1)' },
-        { 'font-scale': 1, 'text-color': 'rgba(255,255,255,1)' },
-      ),
-      'text-font': ['Open Sans SemiBold Italic'],
-      'text-size': 23,
-      'text-line-height': 1.2,
-      'text-offset': [0, -0.92],
-    },
-  },
+  [TournamentSeries.Tavrel]: { layout: { ...plate, 'icon-image': ['get', 'markerId'] } },
   [TournamentSeries.Pelion]: {
-    layout: { 'icon-image': ['get', 'imageName'], 'icon-size': 0.7 },
+    layout: { ...plate, 'icon-image': ['get', 'imageName'] },
+    // Most have no marker: their names stand on the bare map.
+    paint: { 'text-halo-width': 2, 'text-halo-color': '#14202c' },
   },
   [TournamentSeries.Quarro]: {
     layout: {

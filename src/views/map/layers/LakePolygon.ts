@@ -3,7 +3,7 @@ import type { ExpressionSpecification, LayerProps, LayerSpecification } from '@/
 import { Basemap, MapLayer, MapType } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { overlayView, type LayerModel, type MapLayerProps } from './layerView';
-import { SharedSource } from './SharedSources';
+import { lakeTiles } from './SharedSources';
 import { above, firstOf, has, mapColorsOf, never } from './style';
 
 /** The layers that only some lakes have data for, and how lakes tell. */
@@ -30,6 +30,9 @@ export class ViewModel implements LayerModel {
   /** Not on top of all: the layer may come back when the rest is drawn. */
   get anchors() {
     return this.isHidden ? [] : [{ layerId: MapLayer.LakePolygonSeparator, belowLayerId: MapLayer.OverlayBase }];
+  }
+  get tilePath() {
+    return lakeTiles(this.stores.mapStore);
   }
   get mapColors() {
     return mapColorsOf(this.stores.uiStore, this.props.basemap);
@@ -76,7 +79,8 @@ export class ViewModel implements LayerModel {
   }
 
   get layers(): LayerProps[] {
-    if (this.isHidden || !this.stores.mapStore.baseMapUrls?.lakePolygonsUrl) return [];
+    const source = this.tilePath;
+    if (this.isHidden || !source) return [];
     const { LakePolygonSeparator, LakeFill, LakeLine, SelectedLakeFill, SelectedLakeLine } = MapLayer;
     const { selectedLakeColors: selected } = this;
     const selectedLakeFilter: ExpressionSpecification = selected ? has('lake_id', this.selectedLakeId) : never;
@@ -84,7 +88,7 @@ export class ViewModel implements LayerModel {
       ({
         id,
         type: 'fill',
-        source: SharedSource.Lakes,
+        source,
         'source-layer': 'lake_polygon',
         filter,
         paint: { 'fill-color': color },
@@ -98,7 +102,7 @@ export class ViewModel implements LayerModel {
       ({
         id,
         type: 'line',
-        source: SharedSource.Lakes,
+        source,
         'source-layer': 'lake_polygon',
         filter,
         paint: { 'line-color': color, 'line-width': width },

@@ -5,7 +5,7 @@ import type { RootStore } from '@/stores/RootStore';
 import type { MapColors } from '@/theme/palettes';
 import { flowClasses, flowColor, flowThreshold } from './flowClasses';
 import { overlayView, type LayerModel, type MapLayerProps } from './layerView';
-import { SharedSource } from './SharedSources';
+import { hydrographyTiles } from './SharedSources';
 import { above, allOf, firstOf, growing, has, isOneOf, mapColorsOf, never } from './style';
 
 /** The base style's layer under which all water lies. */
@@ -50,6 +50,9 @@ export class ViewModel implements LayerModel {
 
   get isOnboarding() {
     return this.props.mapType === MapType.MapOnboarding;
+  }
+  get tilePath() {
+    return hydrographyTiles(this.stores.mapStore);
   }
   get mapColors(): MapColors {
     return mapColorsOf(this.stores.uiStore, this.props.basemap);
@@ -111,7 +114,7 @@ export class ViewModel implements LayerModel {
     return flowClasses.map(({ isInClass, color, minZoom, width }, index) => ({
       id: `flow_flowline_${index}`,
       type: 'line',
-      source: SharedSource.Hydrography,
+      source: this.tilePath!,
       'source-layer': 'nhdflowline',
       filter: isAboutFlow && props.basemap === Basemap.Simple ? isInClass : allOf(isInClass, isStream),
       paint: {
@@ -125,7 +128,7 @@ export class ViewModel implements LayerModel {
     return {
       id,
       type: 'fill',
-      source: SharedSource.Hydrography,
+      source: this.tilePath!,
       'source-layer': sourceLayer,
       filter,
       paint: { 'fill-color': this.nhdPolygonFillColor },
@@ -135,7 +138,7 @@ export class ViewModel implements LayerModel {
     return {
       id,
       type: 'line',
-      source: SharedSource.Hydrography,
+      source: this.tilePath!,
       'source-layer': sourceLayer,
       filter: this.nhdLakeOutlineFilter,
       paint: { 'line-color': 'white', 'line-width': 1 },
@@ -143,7 +146,7 @@ export class ViewModel implements LayerModel {
   }
 
   get layers(): LayerProps[] {
-    if (!this.stores.mapStore.baseMapUrls?.baseMapUrl) return [];
+    if (!this.tilePath) return [];
     const { NHDSeparatorBase, NHDWaterbodyFillBase, NHDAreaFill, NHDAreaLine } = MapLayer;
     const { NHDWaterbodyFill, NHDWaterbodyLine } = MapLayer;
     return [

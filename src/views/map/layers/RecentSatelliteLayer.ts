@@ -4,11 +4,10 @@ import { Basemap, MapLayer } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { layerView, type LayerModel, type MapLayerProps } from './layerView';
 import { baseLayerId, openWater } from './NHDMap';
-import { SharedSource } from './SharedSources';
+import { hydrographyTiles } from './SharedSources';
 import { above, isLight, isOneOf } from './style';
 
 const shadeSource = 'recent-satellite-bg-source';
-const imagerySource = 'recent-satellite-source';
 const shade = 'recent-satellite-bg-fill';
 const imagery = 'recent-satellite-layer';
 const areaOutline = 'recent-satellite-area-outline';
@@ -53,7 +52,7 @@ export class ViewModel implements LayerModel {
     const sources: SourceProps[] = [{ id: shadeSource, spec: world }];
     if (url) {
       sources.push({
-        id: imagerySource,
+        id: url,
         spec: { type: 'raster', tiles: [url], tileSize: 256, minzoom: 7, maxzoom: 13 },
       });
     }
@@ -72,11 +71,11 @@ export class ViewModel implements LayerModel {
     };
   }
 
-  private outline(id: string, sourceLayer: string): LayerSpecification {
+  private outline(id: string, source: string, sourceLayer: string): LayerSpecification {
     return {
       id,
       type: 'line',
-      source: SharedSource.Hydrography,
+      source,
       'source-layer': sourceLayer,
       filter: isOneOf('ftype', openWater),
       paint: { 'line-color': this.stores.uiStore.colors.vibrantBlue, 'line-width': 1, 'line-opacity': 0.3 },
@@ -84,17 +83,18 @@ export class ViewModel implements LayerModel {
   }
 
   get layers(): LayerProps[] {
-    const { recentSatelliteTileUrl, baseMapUrls } = this.stores.mapStore;
+    const { recentSatelliteTileUrl } = this.stores.mapStore;
+    const water = hydrographyTiles(this.stores.mapStore);
     const layers = [above(MapLayer.RecentSatelliteBase, this.shade)];
-    if (baseMapUrls?.baseMapUrl) {
+    if (water) {
       layers.push(
-        above(shade, this.outline(areaOutline, 'nhdarea')),
-        above(areaOutline, this.outline('recent-satellite-waterbody-outline', 'nhdwaterbody')),
+        above(shade, this.outline(areaOutline, water, 'nhdarea')),
+        above(areaOutline, this.outline('recent-satellite-waterbody-outline', water, 'nhdwaterbody')),
       );
     }
     // Last, and so below the outlines, whenever the first date comes.
     if (recentSatelliteTileUrl) {
-      layers.push(above(shade, { id: imagery, type: 'raster', source: imagerySource, minzoom: 7 }));
+      layers.push(above(shade, { id: imagery, type: 'raster', source: recentSatelliteTileUrl, minzoom: 7 }));
     }
     return layers;
   }

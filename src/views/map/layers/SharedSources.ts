@@ -1,16 +1,19 @@
 import { makeAutoObservable } from 'mobx';
 import type { SourceProps } from '@/platform/mapView/types';
+import type { MapStore } from '@/stores/MapStore';
 import type { RootStore } from '@/stores/RootStore';
 import { layerView, type LayerModel } from './layerView';
 import { tileUrl, vectorTiles } from './style';
 
-/** Sources of tiles that several layers read. Who reads one draws nothing until its path is known. */
-export const SharedSource = {
-  /** "nhdwaterbody", "nhdarea" and "nhdflowline". */
-  Hydrography: 'annual_average_flow_source',
-  /** "lake_polygon" and "lake_label". */
-  Lakes: 'lake_source',
-} as const;
+type Paths = Pick<MapStore, 'baseMapUrls'>;
+
+/** "nhdwaterbody", "nhdarea" and "nhdflowline". Null until the web service has told. */
+export const hydrographyTiles = ({ baseMapUrls }: Paths): string | null =>
+  baseMapUrls?.baseMapUrl ? tileUrl(baseMapUrls.baseMapUrl) : null;
+
+/** "lake_polygon" and "lake_label". Null until the web service has told. */
+export const lakeTiles = ({ baseMapUrls }: Paths): string | null =>
+  baseMapUrls?.lakePolygonsUrl ? tileUrl(baseMapUrls.lakePolygonsUrl) : null;
 
 export class ViewModel implements LayerModel {
   readonly layers = [];
@@ -20,10 +23,10 @@ export class ViewModel implements LayerModel {
   }
 
   get sources(): SourceProps[] {
-    const { baseMapUrl, lakePolygonsUrl } = this.stores.mapStore.baseMapUrls ?? {};
-    const paths = { [SharedSource.Hydrography]: baseMapUrl, [SharedSource.Lakes]: lakePolygonsUrl };
-    return Object.entries(paths).flatMap(([id, path]) => (path ? { id, spec: vectorTiles(tileUrl(path)) } : []));
+    const { mapStore } = this.stores;
+    return [hydrographyTiles(mapStore), lakeTiles(mapStore)].flatMap((url) => (url ? vectorTiles(url) : []));
   }
 }
 
+/** The tiles that several layers read. */
 export const SharedSources = layerView(ViewModel);

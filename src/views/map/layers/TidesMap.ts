@@ -43,10 +43,8 @@ export class ViewModel implements LayerModel {
 
   /** Hours since the start of the map's run. */
   get selectedForecastHour(): number | null {
-    const { uiStore, mapStore } = this.stores;
-    const time = this.props.isPreview
-      ? uiStore.effectiveNow.toMillis()
-      : (mapStore.timelinePreviewTimestamp ?? mapStore.selectedMapTimestamp);
+    const { uiStore } = this.stores;
+    const time = this.props.isPreview ? uiStore.effectiveNow.toMillis() : uiStore.timelineMoment;
     return time === null || this.cycleTimestamp === null ? null : (time - this.cycleTimestamp) / HOUR;
   }
   /** The hour that the map shows: the nearest one that it has. */
@@ -107,7 +105,7 @@ export class ViewModel implements LayerModel {
   get sources(): SourceProps[] {
     if (!this.isDrawn) return [];
     const { minZoomLevel = 8, maxZoomLevel = 11 } = this.tideMapMetaData ?? {};
-    const tiles = { id: this.tilePath!, spec: vectorTiles(this.tilePath!, minZoomLevel, maxZoomLevel) };
+    const tiles = vectorTiles(this.tilePath!, minZoomLevel, maxZoomLevel);
     return this.crosshairSource ? [tiles, this.crosshairSource] : [tiles];
   }
 

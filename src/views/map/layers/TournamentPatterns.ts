@@ -90,7 +90,7 @@ export class ViewModel implements LayerModel {
   }
 
   get sources(): SourceProps[] {
-    return this.tilePath ? [{ id: this.tilePath, spec: vectorTiles(this.tilePath) }] : [];
+    return this.tilePath ? [vectorTiles(this.tilePath)] : [];
   }
 
   get layers(): LayerProps[] {

@@ -60,7 +60,7 @@ export class ViewModel implements LayerModel {
 
   get sources(): SourceProps[] {
     const url = this.waterClarityTilePath;
-    return url ? [{ id: url, spec: vectorTiles(url) }] : [];
+    return url ? [vectorTiles(url)] : [];
   }
 
   get layers(): LayerProps[] {

@@ -1,9 +1,9 @@
 import { Basemap, defaultBestAreaOptions } from '@/stores/mapVocabulary';
-import { isDrawn, layerOf, modelOf, valueOf } from './testLayers';
+import { isDrawn, layerOf, modelOf, rgb, valueOf } from './testLayers';
 import { ViewModel } from './WaveImpacts';
 
 // The map itself needs a browser.
-vi.mock('@/platform/mapView', () => ({}));
+vi.mock('@/platform/mapView', () => ({ Layer: () => null, Source: () => null }));
 
 const bounds = { min: { longitude: -95, latitude: 32 }, max: { longitude: -94, latitude: 33 } };
 const lake = { id: 7, polygonIds: ['', 'a'], surfaceAcres: 1000, bounds };
@@ -94,11 +94,8 @@ test.each([
   };
   expect(isDrawn(layer, shore)).toBe(color !== null);
   expect(isDrawn(layer, { ...shore, x: west })).toBe(false);
-  if (color)
-    expect(valueOf(layer, 'paint', 'icon-color', shore)).toBe(valueOf(layerColor(color), 'paint', 'fill-color', {}));
+  if (color) expect(valueOf(layer, 'paint', 'icon-color', shore)).toBe(rgb(color));
 });
-const layerColor = (color: string) =>
-  ({ id: 'color', type: 'fill', source: '', paint: { 'fill-color': color } }) as const;
 
 test.each([
   [3, 1000, null],

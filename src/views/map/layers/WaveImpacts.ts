@@ -1,6 +1,5 @@
 import { toMercator } from '@turf/projection';
-import { computed, makeAutoObservable } from 'mobx';
-import type { WindEffect } from '@/lakes/wind';
+import { makeAutoObservable } from 'mobx';
 import type { ExpressionSpecification, LayerProps, LayerSpecification, SourceProps } from '@/platform/mapView/types';
 import { Basemap, MapLayer } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
@@ -8,7 +7,7 @@ import { deg2rad } from '@/theme/geo';
 import { lerp } from '@/theme/numbers';
 import { AreaViewModel } from './AreaViewModel';
 import { overlayView, type LayerModel, type MapLayerProps } from './layerView';
-import { SharedSource } from './SharedSources';
+import { lakeTiles } from './SharedSources';
 import {
   above,
   allOf,
@@ -22,12 +21,10 @@ import {
   tileUrl,
   vectorTiles,
 } from './style';
-import { shownWind, weightedSum } from './wind';
+import { weightedSum } from './wind';
 
 /** Where the shores' tiles lie until the web service has told. */
 const fallbackShorePath = 'tiles/windeffects/e943a260-c34f-4742-be4d-608f602214e4';
-const dotSource = 'wind-area-source';
-const shoreSource = 'shore-fetch-source';
 
 const squareKilometresPerAcre = 0.00404686;
 const score: ExpressionSpecification = ['var', 'score'];
@@ -50,7 +47,7 @@ export class ViewModel implements LayerModel {
     readonly props: MapLayerProps,
   ) {
     this.area = new AreaViewModel(stores, props);
-    makeAutoObservable(this, { windEffects: computed.struct }, { deep: false });
+    makeAutoObservable(this, {}, { deep: false });
   }
 
   // What hangs on the later ones covers the rest.
@@ -64,8 +61,8 @@ export class ViewModel implements LayerModel {
     { layerId: MapLayer.WindEffectsEddiesBase, aboveLayerId: MapLayer.WindEffectsArrow },
   ];
 
-  get windEffects(): WindEffect | null {
-    return shownWind(this.stores.uiStore, this.props.isPreview);
+  get windEffects() {
+    return this.area.windEffects;
   }
   get windEffectsLayers() {
     return this.stores.uiStore.bestAreasOptions.layer;
@@ -122,10 +119,13 @@ export class ViewModel implements LayerModel {
     return tileUrl(this.stores.mapStore.baseMapUrls?.windEffects ?? fallbackShorePath);
   }
 
+  get lakePolygonTilePath() {
+    return lakeTiles(this.stores.mapStore);
+  }
+
   get sources(): SourceProps[] {
-    const sources = [{ id: shoreSource, spec: vectorTiles(this.shoreFetchTilePath, 6, 14) }];
-    if (this.area.tilePath) sources.push({ id: dotSource, spec: vectorTiles(this.area.tilePath, 6, 15) });
-    return sources;
+    const shores = vectorTiles(this.shoreFetchTilePath, 6, 14);
+    return this.area.tilePath ? [shores, vectorTiles(this.area.tilePath, 6, 15)] : [shores];
   }
 
   /** Icons show up better on black water than on a photo of it. */
@@ -133,7 +133,7 @@ export class ViewModel implements LayerModel {
     return {
       id: MapLayer.WindEffectsLakeFill,
       type: 'fill',
-      source: SharedSource.Lakes,
+      source: this.lakePolygonTilePath!,
       'source-layer': 'lake_polygon',
       filter: has('lake_id', this.stores.uiStore.selectedLake?.id ?? -1),
       paint: { 'fill-color': 'black' },
@@ -144,7 +144,7 @@ export class ViewModel implements LayerModel {
     return {
       id: 'wind-direction-icons-waves-all',
       type: 'symbol',
-      source: dotSource,
+      source: this.area.tilePath!,
       'source-layer': 'lake-dots',
       filter: area.waveFilterExpression,
       layout: {
@@ -160,7 +160,7 @@ export class ViewModel implements LayerModel {
     return {
       id: 'wind-direction-icons',
       type: 'symbol',
-      source: dotSource,
+      source: this.area.tilePath!,
       'source-layer': 'lake-dots',
       filter: this.area.calmFilterExpression,
       layout: {
@@ -176,7 +176,7 @@ export class ViewModel implements LayerModel {
     return {
       id: 'wind-eddies-icons-all',
       type: 'symbol',
-      source: dotSource,
+      source: this.area.tilePath!,
       'source-layer': 'lake-dots',
       filter: area.eddiesFilterExpression,
       layout: {
@@ -216,7 +216,7 @@ export class ViewModel implements LayerModel {
     return {
       id,
       type: 'symbol',
-      source: shoreSource,
+      source: this.shoreFetchTilePath,
       'source-layer': 'fetch',
       filter: this.windEffectsFilter,
       layout: {
@@ -248,7 +248,7 @@ export class ViewModel implements LayerModel {
     return {
       id: 'windIconSymbol',
       type: 'symbol',
-      source: shoreSource,
+      source: this.shoreFetchTilePath,
       'source-layer': 'wind_labels',
       filter: this.windEffectsArrowFilter,
       layout: {
@@ -265,7 +265,7 @@ export class ViewModel implements LayerModel {
   get layers(): LayerProps[] {
     const { Waves, Banks, Calm, Eddies } = this.windEffectsLayers;
     const hasDots = this.area.tilePath !== null;
-    const hasMask = this.props.basemap === Basemap.Satellite && this.stores.mapStore.baseMapUrls?.lakePolygonsUrl;
+    const hasMask = this.props.basemap === Basemap.Satellite && this.lakePolygonTilePath;
     return [
       ...(hasMask ? [above(MapLayer.WindEffectsLakePolygonBase, this.lakeMask)] : []),
       ...(Waves && hasDots ? [above(MapLayer.WindEffectsWavesBase, this.waves)] : []),

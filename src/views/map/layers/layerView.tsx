@@ -48,6 +48,8 @@ export function useLayerModel<Model extends LayerModel>(Model: LayerModelClass<M
   );
 }
 
+const sourceOf = (spec: LayerProps['spec']) => ('source' in spec ? spec.source : '');
+
 // When the time moves, only what it changes is drawn again.
 const [StillSeparator, StillSource, StillLayer] = [memo(LayerSeparator), memo(Source), memo(Layer)];
 
@@ -62,7 +64,8 @@ export const LayerContent = observer(function LayerContent({ model }: { model: L
         <StillSource key={source.id} {...source} />
       ))}
       {model.layers.map((layer) => (
-        <StillLayer key={layer.spec.id} {...layer} />
+        // Phones never move a layer to another source.
+        <StillLayer key={`${layer.spec.id} ${sourceOf(layer.spec)}`} {...layer} />
       ))}
     </>
   );

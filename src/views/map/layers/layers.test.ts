@@ -11,14 +11,14 @@ import { ViewModel as LakePolygon } from './LakePolygon';
 import type { LayerModel, LayerModelClass } from './layerView';
 import { ViewModel as NHDMap } from './NHDMap';
 import { ViewModel as RecentSatelliteLayer } from './RecentSatelliteLayer';
-import { faultsOf, isDrawn, layerOf, modelOf, valueOf, type Situation } from './testLayers';
+import { faultsOf, isDrawn, layerOf, modelOf, rgb, valueOf, type Situation } from './testLayers';
 import { ViewModel as TidesMap } from './TidesMap';
 import { ViewModel as TournamentPatterns } from './TournamentPatterns';
 import { ViewModel as WaterClarity } from './WaterClarity';
 import { ViewModel as WaveImpacts } from './WaveImpacts';
 
 // The map itself needs a browser.
-vi.mock('@/platform/mapView', () => ({}));
+vi.mock('@/platform/mapView', () => ({ Layer: () => null, Source: () => null }));
 
 const HOUR = 3_600_000;
 const cycle = Date.UTC(2026, 11, 25, 6);
@@ -44,6 +44,7 @@ const full: Situation = {
       [MapType.Patterns]: lakeMap({ tilePath: 'sections/7' }),
       [MapType.Tides]: lakeMap({ tilePath: 'tides/run_h024_f048', cycle: '20261225_06' }),
     },
+    timelineMoment: cycle,
     windEffects: { speed: 12, gust: 15, direction: 200, directionString: 'S' },
     tournamentPatterns: patterns,
     bestAreaResults: { major: LowerEnd, minor: MainLake, patternCount: 4, patterns: [] },
@@ -52,7 +53,6 @@ const full: Situation = {
     anglersOnMap: [{ anglerId: 'barcroftJoel', position: [-95, 32] }],
   },
   mapStore: {
-    selectedMapTimestamp: cycle,
     latestFlowForecastMap: { cycle: '2026122506', tilePath: 'flow/2026122506.pmtiles' },
     recentSatelliteTileUrl: 'https://tiles.example/{z}/{x}/{y}.webp',
   },
@@ -71,7 +71,7 @@ const but = (fields: Situation): Situation => ({
   mapStore: { ...full.mapStore, ...fields.mapStore },
   settingsStore: { ...full.settingsStore, ...fields.settingsStore },
 });
-const at = (hours: number) => but({ mapStore: { selectedMapTimestamp: cycle + hours * HOUR } });
+const at = (hours: number) => but({ uiStore: { timelineMoment: cycle + hours * HOUR } });
 const on = (mapType: MapType, basemap: Basemap = Basemap.Simple) => ({ props: { mapType, basemap } });
 
 const models: Record<string, LayerModelClass> = {
@@ -110,11 +110,6 @@ describe.each(Object.entries(models))('%s', (_, Model) => {
   });
 });
 
-// Colours come back as the map holds them.
-const rgb = (hex: string) => {
-  const layer = { id: 'color', type: 'fill', source: '', paint: { 'fill-color': hex } } as const;
-  return valueOf(layer, 'paint', 'fill-color', {});
-};
 const colorOf = (model: LayerModel, id: string, properties: object) =>
   valueOf(layerOf(model, id), 'paint', `${layerOf(model, id).type}-color`, properties as never);
 

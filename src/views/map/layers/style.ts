@@ -1,9 +1,4 @@
-import type {
-  ExpressionSpecification,
-  LayerProps,
-  LayerSpecification,
-  SourceSpecification,
-} from '@/platform/mapView/types';
+import type { ExpressionSpecification, LayerProps, LayerSpecification, SourceProps } from '@/platform/mapView/types';
 import { Basemap } from '@/stores/mapVocabulary';
 import type { UIStore } from '@/stores/ui/UIStore';
 import { Url } from '@/theme/constants';
@@ -68,11 +63,10 @@ export const above = (aboveLayerId: string, spec: LayerSpecification): LayerProp
 
 export const tileUrl = (path: string, base: string = Url.MapTiles) => `${base}/${path}/{z}/{x}/{y}.pbf`;
 
-export const vectorTiles = (url: string, minzoom = 6, maxzoom = 12): SourceSpecification => ({
-  type: 'vector',
-  tiles: [url],
-  minzoom,
-  maxzoom,
+/** A source is called by its address: new tiles never mix with old ones, and layers that read the same ones share it. */
+export const vectorTiles = (url: string, minzoom = 6, maxzoom = 12): SourceProps => ({
+  id: url,
+  spec: { type: 'vector', tiles: [url], minzoom, maxzoom },
 });
 
 export const isLight = ({ uiTheme }: Pick<UIStore, 'uiTheme'>) => uiTheme === UITheme.Light;

@@ -102,5 +102,9 @@ export function valueOf(
   return typeof value === 'object' && value !== null ? String(value) : value;
 }
 
+/** A colour as the map computes it. */
+export const rgb = (color: string) =>
+  valueOf({ id: 'color', type: 'fill', source: '', paint: { 'fill-color': color } }, 'paint', 'fill-color', {});
+
 export const isDrawn = (layer: LayerSpecification, properties: Properties, zoom = 12) =>
   featureFilter('filter' in layer ? layer.filter : undefined).filter({ zoom } as never, { type: 1, properties });

@@ -1,0 +1,51 @@
+import { useImperativeHandle, useRef, type ReactNode, type Ref } from 'react';
+import { RefreshControl, ScrollView, type StyleProp, type ViewStyle } from 'react-native';
+
+export interface HomeScrollHandle {
+  scrollTo(y: number, isAnimated: boolean): void;
+}
+
+export interface HomeScrollViewProps {
+  ref?: Ref<HomeScrollHandle>;
+  isRefreshing: boolean;
+  /** Of the indicator. */
+  color: string;
+  /** How much lower than its top edge the screen begins. */
+  topInset: number;
+  contentContainerStyle?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+  onRefresh(): void;
+  onScroll(y: number): void;
+  onBeginDrag(): void;
+}
+
+/** Scrolls, and refreshes when it is pulled down. */
+export function HomeScrollView(props: HomeScrollViewProps) {
+  const { ref, isRefreshing, color, topInset, contentContainerStyle, children, onRefresh, onScroll, onBeginDrag } =
+    props;
+  const view = useRef<ScrollView>(null);
+  useImperativeHandle(ref, () => ({ scrollTo: (y, animated) => view.current?.scrollTo({ y, animated }) }), []);
+  return (
+    <ScrollView
+      ref={view}
+      contentContainerStyle={contentContainerStyle}
+      scrollEventThrottle={16}
+      showsVerticalScrollIndicator={false}
+      // What comes late above the visible content doesn't push it.
+      maintainVisibleContentPosition={{ minIndexForVisible: 1 }}
+      onScroll={({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y)}
+      onScrollBeginDrag={onBeginDrag}
+      refreshControl={
+        <RefreshControl
+          refreshing={isRefreshing}
+          onRefresh={onRefresh}
+          progressViewOffset={topInset}
+          tintColor={color}
+          colors={[color]}
+        />
+      }
+    >
+      {children}
+    </ScrollView>
+  );
+}

@@ -1,0 +1,186 @@
+import { observer } from 'mobx-react-lite';
+import { lazy, Suspense, useEffect, useRef, useState } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+import { LakeType } from '@/patterns/vocabulary';
+import { useStores } from '@/stores/StoresContext';
+import { Panels } from '@/stores/ui/vocabulary';
+import { Gradient } from '@/theme/controls/Gradient';
+import { TouchableScale } from '@/theme/controls/TouchableScale';
+import { ImageAssets } from '@/theme/images';
+import { Blank } from './Blank';
+import { GrowlManager } from './GrowlManager';
+import { HomeScrollView, type HomeScrollHandle } from './HomeScrollView';
+import { HomeText } from './HomeText';
+import { HomeVM } from './HomeVM';
+import { LakeNameHeader } from './LakeNameHeader';
+import { MapTools } from './MapTools';
+import { SectionTitle } from './SectionTitle';
+import { BaitToolCard, BestAreasCard, ProvenPatternsCard, SpeciesButton } from './SpeciesTools';
+import { ToolCard } from './ToolCard';
+import { WaterLevels } from './WaterLevels';
+
+const GenerationReleases = lazy(() =>
+  import('./GenerationReleases').then((view) => ({ default: view.GenerationReleases })),
+);
+
+/** The selected lake's day at a glance, and the way to every tool. */
+export const HomeView = observer(function HomeView() {
+  const stores = useStores();
+  const { uiStore, deviceStore } = stores;
+  const { colors, isBackCastActive, safeAreaInsets, selectedLake } = uiStore;
+  const { isTablet } = deviceStore;
+  const [vm] = useState(() => new HomeVM(stores));
+  const view = useRef<HomeScrollHandle>(null);
+  useEffect(() => vm.activate((y, isAnimated) => view.current?.scrollTo(y, isAnimated)), [vm]);
+
+  return (
+    <View style={[styles.fill, { backgroundColor: colors.panelSecondary }]}>
+      <HomeScrollView
+        ref={view}
+        isRefreshing={vm.isRefreshing}
+        color={colors.pullToRefresh}
+        topInset={safeAreaInsets.top}
+        onRefresh={vm.onRefresh}
+        onScroll={vm.handleScroll}
+        onBeginDrag={vm.handleScrollBeginDrag}
+      >
+        <Header vm={vm} />
+        <View style={isTablet ? styles.columns : styles.column}>
+          <View style={isTablet && styles.half}>
+            {vm.haveConditionsFailed && <ConditionsFailed vm={vm} />}
+            <WaterLevels vm={vm} />
+            <Releases vm={vm} />
+            <SectionTitle>Map Tools for any species</SectionTitle>
+            <MapTools vm={vm} />
+          </View>
+          <View style={isTablet && styles.half}>
+            <SectionTitle>Species-specific tools</SectionTitle>
+            <SpeciesButton vm={vm} />
+            <BaitToolCard vm={vm} />
+            {selectedLake?.hasSectionOfLakeMap && (
+              <>
+                <BestAreasCard vm={vm} />
+                <ProvenPatternsCard vm={vm} />
+              </>
+            )}
+            <SectionTitle>Learning</SectionTitle>
+            <ToolCard
+              icon={ImageAssets.tabView.mapIcon}
+              title="About Fennick Tools"
+              description="Fennick has a variety of tools, from super simple to advanced. Learn about our different tools, why they matter, how to use them, and the skill level they're best suited for."
+              onPress={vm.openAboutToolsStack}
+            >
+              <View style={[styles.learnMore, { backgroundColor: colors.panelQuaternary }]}>
+                <HomeText>Learn More</HomeText>
+              </View>
+            </ToolCard>
+          </View>
+        </View>
+      </HomeScrollView>
+      {!isBackCastActive && (
+        <Gradient
+          css={`linear-gradient(${colors.panelSecondary} 40%, ${colors.panelSecondaryAlphaZero})`}
+          style={[styles.fade, { height: safeAreaInsets.top + 5 }]}
+        />
+      )}
+    </View>
+  );
+});
+
+/** Notices, the lake, its sky and the day. */
+const Header = observer(function Header({ vm }: { vm: HomeVM }) {
+  const { uiStore, deviceStore } = useStores();
+  const { colors, isBackCastActive, safeAreaInsets } = uiStore;
+  const { dateHeaderText, dayHeaderText, weatherHeader } = vm;
+  return (
+    <View style={{ paddingTop: isBackCastActive ? 10 : safeAreaInsets.top + 5 }}>
+      <View style={deviceStore.isTablet && styles.noticeOnTablet}>
+        <GrowlManager onRefresh={vm.onRefresh} />
+      </View>
+      <View style={styles.header}>
+        <View style={styles.lake}>
+          <LakeNameHeader />
+        </View>
+        {weatherHeader ? (
+          <TouchableScale
+            aria-label={`Weather: ${weatherHeader.name}`}
+            activeScale={0.99}
+            hitSlop={2}
+            disabled={!vm.canOpen(Panels.WEATHER_MODAL)}
+            onPress={vm.onPressWeatherIcon}
+          >
+            <Image source={weatherHeader.image} style={styles.sky} />
+          </TouchableScale>
+        ) : (
+          <View style={[styles.sky, styles.noSky, { backgroundColor: colors.panelPrimary }]} />
+        )}
+        <View style={styles.day}>
+          <HomeText style={styles.dayText}>{dayHeaderText}</HomeText>
+          <HomeText style={styles.dayText}>{dateHeaderText}</HomeText>
+        </View>
+      </View>
+    </View>
+  );
+});
+
+/** Only the lakes of these rivers have dams that publish when they release water. */
+const dammedLakes: readonly LakeType[] = [LakeType.TVA, LakeType.CoosaRiver];
+
+const Releases = observer(function Releases({ vm }: { vm: HomeVM }) {
+  const { hasGenerationSchedules, selectedLake } = useStores().uiStore;
+  const isExpected = vm.areConditionsLoading && selectedLake && dammedLakes.includes(selectedLake.lakeType);
+  if (!hasGenerationSchedules && !isExpected) return null;
+  const blank = <Blank isCard style={styles.releases} />;
+  return (
+    <>
+      <SectionTitle>Generation Releases</SectionTitle>
+      <Suspense fallback={blank}>{hasGenerationSchedules ? <GenerationReleases vm={vm} /> : blank}</Suspense>
+    </>
+  );
+});
+
+/** In place of everything that follows from the weather. */
+const ConditionsFailed = observer(function ConditionsFailed({ vm }: { vm: HomeVM }) {
+  const { colors, selectedLake } = useStores().uiStore;
+  return (
+    <View role="alert" style={[styles.failed, { backgroundColor: colors.panelPrimary }]}>
+      <Image source={ImageAssets.alert} tintColor={colors.warning} style={styles.alert} />
+      <HomeText style={[styles.failedTitle, { color: colors.textPrimary }]}>
+        No conditions for {selectedLake?.name}
+      </HomeText>
+      <HomeText style={styles.failedText}>
+        They couldn't be loaded. Maps and tools stay open; the advice returns with your signal.
+      </HomeText>
+      <TouchableScale onPress={vm.onRefresh} style={[styles.retry, { backgroundColor: colors.vibrantBlue }]}>
+        <HomeText style={[styles.retryText, { color: colors.white }]}>Try Again</HomeText>
+      </TouchableScale>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  fade: { position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'none' },
+
+  noticeOnTablet: { marginTop: 10 },
+  header: { flexDirection: 'row', alignItems: 'flex-start', gap: 8, paddingRight: 20, paddingBottom: 15 },
+  lake: { flex: 1, flexDirection: 'row' },
+  sky: { width: 40, height: 40 },
+  noSky: { borderRadius: 10, opacity: 0.7 },
+  day: { minWidth: 42, height: 40, justifyContent: 'center' },
+  dayText: { fontWeight: '700', lineHeight: 18 },
+
+  column: { paddingTop: 5, paddingHorizontal: 15 },
+  columns: { flexDirection: 'row', paddingTop: 5, paddingHorizontal: 10 },
+  half: { width: '50%', paddingHorizontal: 10 },
+
+  releases: { height: 380, marginBottom: 15, borderRadius: 15 },
+  learnMore: { height: 50, alignItems: 'center', justifyContent: 'center', borderRadius: 10, pointerEvents: 'none' },
+
+  failed: { alignItems: 'center', marginBottom: 20, padding: 20, borderRadius: 15 },
+  alert: { width: 28, height: 28, marginBottom: 10 },
+  failedTitle: { fontSize: 16, fontWeight: '700', textAlign: 'center' },
+  failedText: { marginTop: 6, marginBottom: 15, lineHeight: 19, textAlign: 'center' },
+  retry: { height: 44, paddingHorizontal: 30, justifyContent: 'center', borderRadius: 10 },
+  retryText: { fontWeight: '700' },
+});

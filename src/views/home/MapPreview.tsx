@@ -1,0 +1,77 @@
+import { observer } from 'mobx-react-lite';
+import { lazy, Suspense, type ReactNode } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+import { Basemap, MapContainerType, MapTool, MapType, WaveImpactsTool } from '@/stores/mapVocabulary';
+import { useStores } from '@/stores/StoresContext';
+import { BlurViewWrapper } from '@/theme/controls/BlurViewWrapper';
+import { ImageAssets } from '@/theme/images';
+import { UITheme } from '@/theme/UITheme';
+import { Blank } from './Blank';
+import type { HomeVM } from './HomeVM';
+
+const MapView = lazy(() => import('@/views/map/MapView').then((view) => ({ default: view.MapView })));
+
+interface Props {
+  vm: HomeVM;
+  mapType: MapType;
+  /** Lies over the lower edge of the map. */
+  children?: ReactNode;
+}
+
+/** One layer of the map over the selected lake. */
+export const MapPreview = observer(function MapPreview({ vm, mapType, children }: Props) {
+  const { colors, selectedBasemap } = useStores().uiStore;
+  const isOverImagery = selectedBasemap !== Basemap.Simple || mapType === MapType.RecentSatellite;
+  const blank = <Blank style={styles.blank} />;
+  return (
+    <View aria-hidden style={styles.area}>
+      {vm.areMapsDue ? (
+        <Suspense fallback={blank}>
+          <MapView
+            mapType={mapType}
+            waterClarityTool={MapTool.Overview}
+            windEffectsTool={WaveImpactsTool.Overview}
+            containerType={MapContainerType.HomeTabPreview}
+          />
+        </Suspense>
+      ) : (
+        blank
+      )}
+      <View style={styles.band}>{children}</View>
+      <Image
+        source={ImageAssets.expand}
+        tintColor={isOverImagery ? colors.white : colors.textSecondary}
+        style={styles.expand}
+      />
+    </View>
+  );
+});
+
+/** A translucent strip for a few words on the map. */
+export const MapBand = observer(function MapBand({ children }: { children: ReactNode }) {
+  const { colors, uiTheme } = useStores().uiStore;
+  return (
+    <BlurViewWrapper
+      blurType={uiTheme === UITheme.Light ? 'xlight' : 'dark'}
+      blurAmount={10}
+      androidFallbackColor={colors.overlayAlphaNinety}
+      style={bandStyle}
+    >
+      {children}
+    </BlurViewWrapper>
+  );
+});
+
+export const bandStyle = {
+  alignItems: 'center',
+  paddingHorizontal: 12,
+  paddingVertical: 5,
+  borderRadius: 8,
+} as const;
+
+const styles = StyleSheet.create({
+  area: { height: 200, borderRadius: 12, overflow: 'hidden', pointerEvents: 'none' },
+  blank: { flex: 1 },
+  band: { position: 'absolute', left: 40, right: 40, bottom: 10, alignItems: 'center' },
+  expand: { position: 'absolute', right: 10, bottom: 10, width: 20, height: 20, opacity: 0.5 },
+});

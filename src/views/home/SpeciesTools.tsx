@@ -1,0 +1,211 @@
+import { observer } from 'mobx-react-lite';
+import { Image, StyleSheet, View } from 'react-native';
+import { areStrategiesEqual } from '@/patterns/strategy';
+import { MapType } from '@/stores/mapVocabulary';
+import { useStores } from '@/stores/StoresContext';
+import { Panels, StrategyLoadingState } from '@/stores/ui/vocabulary';
+import { getBaitName } from '@/theme/baitName';
+import { Gradient } from '@/theme/controls/Gradient';
+import { TouchableScale } from '@/theme/controls/TouchableScale';
+import { ImageAssets } from '@/theme/images';
+import { getTournamentPatternKey } from '@/theme/keys';
+import { Blank } from './Blank';
+import { HomeText } from './HomeText';
+import type { HomeVM } from './HomeVM';
+import { bandStyle, MapPreview } from './MapPreview';
+import { clarityColor } from './patterns/clarityLook';
+import { EffectivenessBar } from './patterns/EffectivenessBar';
+import { LoadingPatternCardView, PatternCardView } from './patterns/PatternCardView';
+import { NoDataBox, ToolCard, TournamentModeChip } from './ToolCard';
+
+const NO_PATTERNS = 'No pattern results - Go to the map view to make adjustments to the pattern options.';
+const NO_CONDITIONS = 'The advice follows the weather, which is missing.';
+
+interface Props {
+  vm: HomeVM;
+}
+
+export const SpeciesButton = observer(function SpeciesButton({ vm }: Props) {
+  const { colors, patternOptions } = useStores().uiStore;
+  return (
+    <TouchableScale
+      aria-label={`Species: ${patternOptions.species}`}
+      activeScale={0.96}
+      tension={100}
+      hitSlop={7}
+      disabled={!vm.canOpen(Panels.SPECIES_SELECTION)}
+      onPress={vm.openSpeciesSelection}
+      style={[styles.species, { borderColor: colors.textQuinary }]}
+    >
+      <HomeText numberOfLines={1} style={[styles.speciesText, { color: colors.textPrimary }]}>
+        {patternOptions.species}
+      </HomeText>
+      <Image source={ImageAssets.selectArrows} tintColor={colors.textSecondary} style={styles.arrows} />
+    </TouchableScale>
+  );
+});
+
+export const BaitToolCard = observer(function BaitToolCard({ vm }: Props) {
+  const { uiStore, tournamentAuditStore } = useStores();
+  const { colors } = uiStore;
+  const { topBaits, strategyLoadingState } = vm;
+  const isHidden = tournamentAuditStore.isTournamentModeEnabled;
+  const onPress = isHidden ? vm.openTournamentMode : vm.onPressTopBaits;
+  const clarity = topBaits[0]?.waterClarity;
+  const backgroundColor = clarityColor(colors, 'cardBgHome', clarity);
+
+  return (
+    <ToolCard
+      icon={ImageAssets.tabView.baitsIcon}
+      title="Bait Tool"
+      description="Know the best baits to throw based on weather and water conditions that you control."
+      accent={vm.topBaitsDescriptionAccentText}
+      onPress={vm.onPressTopBaits}
+      onPressInfo={() => vm.openMapInfo(MapType.TopBaits)}
+    >
+      {vm.haveConditionsFailed ? (
+        <NoDataBox>{NO_CONDITIONS}</NoDataBox>
+      ) : (
+        <View style={styles.rows}>
+          {strategyLoadingState === StrategyLoadingState.Loading &&
+            [1, 2, 3, 4].map((row) => <Blank key={row} style={styles.row} />)}
+          {topBaits.map(({ name, effectiveness, asset, waterClarity }, index) => (
+            <TouchableScale
+              key={index}
+              aria-label={isHidden ? 'Tournament Mode' : `${getBaitName(name)}, effectiveness ${effectiveness} of 10`}
+              activeScale={0.98}
+              onPress={onPress}
+              style={[styles.row, { backgroundColor }]}
+            >
+              {isHidden ? (
+                <HiddenBait />
+              ) : (
+                <>
+                  <View style={styles.bait}>
+                    <HomeText numberOfLines={2} style={[styles.baitName, { color: colors.textPrimary }]}>
+                      {getBaitName(name)}
+                    </HomeText>
+                    <EffectivenessBar effectiveness={effectiveness} waterClarity={waterClarity} />
+                  </View>
+                  <Image source={asset.image} resizeMode="contain" style={styles.baitPicture} />
+                </>
+              )}
+            </TouchableScale>
+          ))}
+          {vm.moreBaitCount > 0 && (
+            <TouchableScale
+              aria-label={isHidden ? 'Tournament Mode' : 'More baits'}
+              activeScale={0.98}
+              onPress={onPress}
+              style={[styles.row, styles.more, { backgroundColor: colors.panelQuaternary }]}
+            >
+              {isHidden ? <HiddenBait /> : <HomeText>More baits ...</HomeText>}
+            </TouchableScale>
+          )}
+        </View>
+      )}
+    </ToolCard>
+  );
+});
+
+const HiddenBait = () => (
+  <View style={styles.hidden}>
+    <Image source={ImageAssets.baitButtonBlurred} resizeMode="cover" style={styles.blurred} />
+    <TournamentModeChip />
+  </View>
+);
+
+export const BestAreasCard = observer(function BestAreasCard({ vm }: Props) {
+  const { uiStore, tournamentAuditStore } = useStores();
+  const { bestCurrentAreaResults: area, colors } = uiStore;
+  const isHidden = tournamentAuditStore.isTournamentModeEnabled;
+  return (
+    <ToolCard
+      icon={ImageAssets.mapPin}
+      title="Best Areas"
+      description="Not sure where to start on the lake? The Best Areas map puts you in the right areas to dramatically improve your chances of catching fish."
+      accent={vm.currentBestAreaText}
+      onPress={isHidden ? vm.openTournamentMode : () => vm.onMapSelected(MapType.BestAreas)}
+      onPressInfo={() => vm.openMapInfo(MapType.BestAreas)}
+    >
+      {isHidden ? (
+        <View style={[styles.hiddenArea, { backgroundColor: colors.land }]}>
+          <TournamentModeChip />
+        </View>
+      ) : (
+        <MapPreview vm={vm} mapType={MapType.BestAreas}>
+          {area && (
+            <Gradient css={`linear-gradient(170deg, ${colors.vibrantBlue}, ${colors.vibrantPurple})`} style={bandStyle}>
+              <HomeText style={[styles.area, { color: colors.white }]}>
+                <HomeText style={[styles.areaName, { color: colors.white }]}>{area.major}</HomeText>
+                {' in '}
+                <HomeText style={[styles.areaName, { color: colors.white }]}>{area.minor}</HomeText>
+              </HomeText>
+            </Gradient>
+          )}
+          {vm.patternLoadingState === StrategyLoadingState.Empty && <NoDataBox>{NO_PATTERNS}</NoDataBox>}
+        </MapPreview>
+      )}
+    </ToolCard>
+  );
+});
+
+export const ProvenPatternsCard = observer(function ProvenPatternsCard({ vm }: Props) {
+  const { uiStore, tournamentAuditStore } = useStores();
+  const { patternLoadingState, topTournamentPattern: pattern } = vm;
+  const open = () => vm.onMapSelected(MapType.Patterns);
+  return (
+    <ToolCard
+      icon={ImageAssets.strategiesIcon}
+      title="Proven Patterns"
+      description="Browse real patterns collected from top finishes in professional tournaments and the best areas to use them."
+      accent={vm.currentTournamentPatternsText}
+      onPress={tournamentAuditStore.isTournamentModeEnabled ? vm.openTournamentMode : open}
+      onPressInfo={() => vm.openMapInfo(MapType.Patterns)}
+    >
+      {vm.haveConditionsFailed && <NoDataBox>{NO_CONDITIONS}</NoDataBox>}
+      {!vm.haveConditionsFailed && patternLoadingState === StrategyLoadingState.Loading && (
+        <LoadingPatternCardView isHomeViewCard />
+      )}
+      {patternLoadingState === StrategyLoadingState.Empty && <NoDataBox>{NO_PATTERNS}</NoDataBox>}
+      {pattern && (
+        <PatternCardView
+          key={getTournamentPatternKey(pattern)}
+          pattern={pattern}
+          isHomeViewCard
+          isSelected={areStrategiesEqual(pattern, uiStore.selectedPattern)}
+          onTap={open}
+        />
+      )}
+    </ToolCard>
+  );
+});
+
+const styles = StyleSheet.create({
+  species: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    width: 150,
+    height: 30,
+    marginBottom: 15,
+    paddingHorizontal: 10,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderRadius: 8,
+  },
+  speciesText: { flex: 1, fontSize: 12, fontWeight: '700' },
+  arrows: { width: 14, height: 14 },
+
+  rows: { gap: 10, pointerEvents: 'box-none' },
+  row: { height: 50, flexDirection: 'row', alignItems: 'center', borderRadius: 10, overflow: 'hidden' },
+  bait: { flex: 1, gap: 4, paddingHorizontal: 12 },
+  baitName: { fontWeight: '700', lineHeight: 15 },
+  baitPicture: { width: 80, height: 40, marginRight: 10 },
+  more: { justifyContent: 'center' },
+  hidden: { flex: 1, height: 50, alignItems: 'center', justifyContent: 'center' },
+  blurred: { position: 'absolute', width: '100%', height: 50 },
+
+  hiddenArea: { height: 80, borderRadius: 12, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
+  area: { fontSize: 12, textAlign: 'center' },
+  areaName: { fontSize: 12, fontWeight: '700' },
+});

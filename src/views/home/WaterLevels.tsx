@@ -1,0 +1,148 @@
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+import Svg, { Polyline } from 'react-native-svg';
+import { useStores } from '@/stores/StoresContext';
+import { Panels } from '@/stores/ui/vocabulary';
+import { TouchableScale } from '@/theme/controls/TouchableScale';
+import { ImageAssets } from '@/theme/images';
+import { Blank } from './Blank';
+import { HomeText } from './HomeText';
+import type { HomeVM } from './HomeVM';
+import { SectionTitle } from './SectionTitle';
+
+/** The lake's level and outflow over the past week. */
+export const WaterLevels = observer(function WaterLevels({ vm }: { vm: HomeVM }) {
+  const { uiStore, deviceStore } = useStores();
+  const { colors } = uiStore;
+  const { lakeLevelDeltaText, lakeLevelText, lakeLevelGraph, outflowText, outflowGraph } = vm;
+  const isTall = deviceStore.isTablet;
+  const isLoading = vm.areConditionsLoading;
+  const { weekDelta = 0, weekDeltaString } = lakeLevelGraph ?? {};
+  const trendColor = !weekDeltaString ? colors.textPrimary : weekDelta > 0 ? colors.positive : colors.negative;
+
+  return (
+    <View style={[styles.row, isTall && !uiStore.isLandscape && styles.column]}>
+      {lakeLevelDeltaText && lakeLevelGraph ? (
+        <LevelBox
+          title="Lake Level"
+          text={`${lakeLevelDeltaText} ft`}
+          detail={`${lakeLevelText} ft MSL`}
+          line={lakeLevelGraph.lineString}
+          color={trendColor}
+          isTall={isTall}
+          disabled={!vm.canOpen(Panels.LAKE_LEVEL_CHART)}
+          onPress={vm.openLakeLevelChart}
+        >
+          {weekDeltaString && (
+            <>
+              <View
+                style={[
+                  styles.triangle,
+                  weekDelta > 0 ? { borderBottomWidth: 10 } : { borderTopWidth: 10 },
+                  { borderTopColor: trendColor, borderBottomColor: trendColor },
+                ]}
+              />
+              <HomeText style={[styles.small, styles.bold, { color: trendColor }]}>{weekDeltaString} ft</HomeText>
+            </>
+          )}
+        </LevelBox>
+      ) : (
+        isLoading && uiStore.selectedLake?.fullPool && <LoadingBox title="Lake Level" isTall={isTall} />
+      )}
+      {outflowText && outflowGraph ? (
+        <LevelBox
+          title="Outflow History"
+          text={`${outflowText} CFS`}
+          line={outflowGraph.lineString}
+          color={colors.textPrimary}
+          isTall={isTall}
+          disabled={!vm.canOpen(Panels.CURRENT_FLOW_CHART)}
+          onPress={vm.openOutflowChart}
+        />
+      ) : (
+        isLoading && <LoadingBox title="Outflow History" isTall={isTall} />
+      )}
+    </View>
+  );
+});
+
+interface LevelBoxProps {
+  title: string;
+  text: string;
+  detail?: string;
+  /** Points in a square of 100 by 100. */
+  line: string;
+  color: string;
+  isTall: boolean;
+  disabled: boolean;
+  /** What changed in the past week. */
+  children?: ReactNode;
+  onPress(): void;
+}
+
+const LevelBox = observer(function LevelBox(props: LevelBoxProps) {
+  const { title, text, detail, line, color, isTall, disabled, children, onPress } = props;
+  const { colors } = useStores().uiStore;
+  return (
+    <View style={styles.box}>
+      <SectionTitle>{title}</SectionTitle>
+      <TouchableScale
+        activeScale={0.98}
+        disabled={disabled}
+        onPress={onPress}
+        style={[styles.panel, isTall && styles.tallPanel, { backgroundColor: colors.panelPrimary }]}
+      >
+        <Image source={ImageAssets.expand} tintColor={colors.textSecondary} style={styles.expand} />
+        <View style={styles.texts}>
+          <HomeText style={[styles.text, { color: colors.textPrimary }]}>{text}</HomeText>
+          {detail && <HomeText style={styles.small}>{detail}</HomeText>}
+        </View>
+        <Svg aria-hidden width="100%" height={isTall ? 100 : 40} viewBox="0 -6 100 112" preserveAspectRatio="none">
+          <Polyline
+            points={line}
+            fill="none"
+            stroke={color}
+            strokeWidth={2}
+            strokeLinejoin="round"
+            vectorEffect="non-scaling-stroke"
+          />
+        </Svg>
+        <View style={styles.labels}>
+          {children}
+          <HomeText style={styles.small}>Past week</HomeText>
+        </View>
+      </TouchableScale>
+    </View>
+  );
+});
+
+const LoadingBox = ({ title, isTall }: Pick<LevelBoxProps, 'title' | 'isTall'>) => (
+  <View style={styles.box}>
+    <SectionTitle>{title}</SectionTitle>
+    <Blank isCard style={[styles.panel, isTall && styles.tallPanel]} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 15 },
+  column: { flexDirection: 'column', gap: 0 },
+  box: { flex: 1 },
+  // The same height whatever it tells.
+  panel: { height: 128, marginBottom: 15, paddingVertical: 12, borderRadius: 15, justifyContent: 'space-between' },
+  tallPanel: { height: 188 },
+  expand: { position: 'absolute', top: 8, left: 8, width: 20, height: 20, opacity: 0.5 },
+  texts: { height: 38, alignItems: 'center', justifyContent: 'center' },
+  text: { fontSize: 16, fontWeight: '700' },
+  small: { fontSize: 12 },
+  bold: { fontWeight: '700' },
+  labels: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 5 },
+  triangle: {
+    width: 12,
+    height: 10,
+    borderLeftWidth: 6,
+    borderRightWidth: 6,
+    borderLeftColor: 'transparent',
+    borderRightColor: 'transparent',
+  },
+});

@@ -1,0 +1,84 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import { useStores } from '@/stores/StoresContext';
+import { AppText } from '@/theme/controls/AppText';
+import { AnimatedGeneratorIcon } from './AnimatedGeneratorIcon';
+import { useTimelineContext } from './GenerationReleasesProvider';
+import type { Release } from './GenerationReleasesVM';
+import { GenerationReleaseTimeline } from './GenerationReleaseTimeline';
+
+interface Props {
+  release: Release;
+  /** Without it the name of the other lake is plain text. */
+  onPressLake?: (lakeId: number) => void;
+}
+
+/** A dam: which way its water goes, what there is to know, and when its generators run. */
+export const GenerationRelease = observer(function GenerationRelease({ release, onPressLake }: Props) {
+  const { colors } = useStores().uiStore;
+  const { vm } = useTimelineContext();
+  const { inflowIndex, schedule, hasTimeline } = release;
+  const { lakeId, lakeName, messages = [] } = schedule;
+  const isInflow = inflowIndex !== null;
+
+  return (
+    <View style={styles.release}>
+      <View style={styles.titleRow}>
+        <AnimatedGeneratorIcon release={release} />
+        <AppText allowFontScaling={false} style={[styles.title, { color: colors.textPrimary }]}>
+          {isInflow ? 'Inflow' : 'Outflow'}
+        </AppText>
+        {lakeName && (
+          <>
+            <View style={[styles.rule, { backgroundColor: colors.textPrimaryAlphaTwenty }]} />
+            <AppText
+              allowFontScaling={false}
+              numberOfLines={1}
+              role={onPressLake && lakeId !== undefined ? 'link' : undefined}
+              onPress={onPressLake && lakeId !== undefined ? () => onPressLake(lakeId) : undefined}
+              style={[styles.title, styles.lake, { color: colors.textTertiary }]}
+            >
+              {isInflow ? 'from' : 'to'} {lakeName}
+            </AppText>
+          </>
+        )}
+      </View>
+      {messages.map(({ message }) => (
+        <AppText
+          key={message}
+          allowFontScaling={false}
+          style={[styles.message, { color: colors.messageInfoText, backgroundColor: colors.messageInfoBackground }]}
+        >
+          {message}
+        </AppText>
+      ))}
+      {hasTimeline && (
+        <>
+          <AppText allowFontScaling={false} style={[styles.sentence, { color: colors.textPrimary }]}>
+            {vm.selectedText(release)}
+          </AppText>
+          <GenerationReleaseTimeline release={release} />
+        </>
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  release: { paddingBottom: 15 },
+  titleRow: { flexDirection: 'row', alignItems: 'center', height: 44, paddingLeft: 12, paddingRight: 50, gap: 8 },
+  title: { fontSize: 13, fontWeight: '700', textTransform: 'uppercase' },
+  rule: { width: 1, height: 12 },
+  // The whole height of the row can be touched.
+  lake: { flexShrink: 1, fontWeight: '400', lineHeight: 44 },
+  message: {
+    marginHorizontal: 12,
+    marginBottom: 10,
+    paddingHorizontal: 12,
+    paddingVertical: 8,
+    borderRadius: 8,
+    overflow: 'hidden',
+    fontSize: 14,
+  },
+  sentence: { marginBottom: 5, fontSize: 16, fontWeight: '700', letterSpacing: -0.2, textAlign: 'center' },
+});

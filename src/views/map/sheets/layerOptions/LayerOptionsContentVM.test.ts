@@ -1,0 +1,86 @@
+import { runInAction } from 'mobx';
+import { AppMetricTypeCode } from '@/services/metrics';
+import { Basemap, MapType } from '@/stores/mapVocabulary';
+import { RootStore } from '@/stores/RootStore';
+import { testLake } from '@/stores/testing/testLake';
+import { Panels, Route } from '@/stores/ui/vocabulary';
+import { basemapOptions } from './layerOptions';
+import { LayerOptionsContentVM } from './LayerOptionsContentVM';
+
+const noMaps = { waterClarityMaps: [], sectionOfLakeMap: null, lakePolygonMap: null, tidalAreaMap: null } as never;
+
+function start(lake: Parameters<typeof testLake>[0] | null = {}, maps = noMaps) {
+  const stores = new RootStore();
+  runInAction(() => {
+    stores.uiStore.selectedLake = lake && testLake(lake);
+    stores.mapStore.lakeMaps = maps;
+  });
+  const metrics = vi.spyOn(stores.appMetricsStore, 'add').mockResolvedValue(undefined);
+  const vm = new LayerOptionsContentVM(stores);
+  const press = (layer: MapType) => vm.pressLayer(vm.options.find((option) => option.layer === layer)!);
+  const recorded = () => metrics.mock.calls.map(([{ userInteractionType, value }]) => [userInteractionType, value]);
+  const { uiStore, mapStore, lakeStore, settingsStore, navigationStore, tournamentAuditStore } = stores;
+  return { uiStore, mapStore, lakeStore, settingsStore, navigationStore, tournamentAuditStore, vm, press, recorded };
+}
+
+const enabled = ({ options }: LayerOptionsContentVM) => options.filter((option) => option.enabled).map((o) => o.layer);
+const always = [MapType.Streamflow, MapType.AnnualAverageFlow, MapType.WindEffects, MapType.RecentSatellite];
+
+test.each([
+  ['no lake', null, 7, always],
+  ['a lake without maps', {}, 7, always],
+  [
+    'a lake with all of them',
+    { hasSectionOfLakeMap: true, hasTurbidityMap: true, tidalAreaKey: 'bay' },
+    8,
+    [MapType.BestAreas, MapType.Patterns, MapType.Tides, MapType.WaterClarity, ...always],
+  ],
+])('%s offers its layers in order', (_, lake, count, layers) => {
+  const { vm } = start(lake);
+  expect(vm.options).toHaveLength(count);
+  expect(enabled(vm)).toEqual(layers);
+  expect(vm.phoneLayersSectionTitle).toBe(lake ? 'Available Layers for Long Lake' : 'Available Layers');
+});
+
+test('a picked layer shows, and is recorded', () => {
+  const { mapStore, press, recorded } = start();
+  press(MapType.WindEffects);
+  press(MapType.Streamflow);
+  expect(mapStore.selectedMapLayer).toBe(MapType.Streamflow);
+  expect(recorded()).toEqual([[AppMetricTypeCode.StreamflowLayerSelected, '{"triggerSource":"LayerOptions"}']]);
+});
+
+test('a lake is said to lack a layer only when its maps are known', () => {
+  const { uiStore, mapStore, lakeStore, settingsStore, press } = start({}, null as never);
+  runInAction(() => (settingsStore.selectedBasemap = Basemap.SatelliteOnly));
+  press(MapType.Patterns);
+  expect([uiStore.activePanel, settingsStore.selectedBasemap]).toEqual([null, Basemap.Satellite]);
+
+  runInAction(() => (mapStore.lakeMaps = noMaps));
+  press(MapType.Patterns);
+  expect(uiStore.activePanel).toBe(Panels.FEATURE_UNAVAILABLE);
+  expect([lakeStore.unavailableFeatureName, lakeStore.unavailableFeatureLakeId]).toEqual(['Proven Patterns', 7]);
+  expect(mapStore.selectedMapLayer).toBe(MapType.WindEffects);
+});
+
+test('tournament mode leads from the layers that it locks to its own screen', () => {
+  const { uiStore, navigationStore, tournamentAuditStore, settingsStore, press } = start();
+  const navigate = vi.fn();
+  navigationStore.setTabNavigation({ navigate });
+  runInAction(() => (settingsStore.selectedBasemap = Basemap.SatelliteOnly));
+  tournamentAuditStore.setTournamentModeEnabled(true);
+  press(MapType.BestAreas);
+  expect(navigate).toHaveBeenCalledWith(Route.Settings);
+  expect([uiStore.activePanel, settingsStore.selectedBasemap]).toEqual([null, Basemap.SatelliteOnly]);
+});
+
+test('the simple base map lies flat', () => {
+  const { mapStore, settingsStore, vm, recorded } = start();
+  const [simple, hybrid] = basemapOptions;
+  vm.selectBasemap(hybrid!);
+  expect([mapStore.mapAction, recorded()]).toEqual([null, []]);
+  vm.selectBasemap(simple!);
+  expect(settingsStore.selectedBasemap).toBe(Basemap.Simple);
+  expect(mapStore.mapAction).toEqual({ type: 1, pitch: 0.00001 });
+  expect(recorded()).toEqual([[AppMetricTypeCode.BasemapChanged, '"Simple"']]);
+});
