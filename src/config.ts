@@ -15,6 +15,7 @@ export const config = {
     light: process.env.EXPO_PUBLIC_MAP_STYLE_LIGHT || `${serviceOrigin}/styles/light.json`,
     dark: process.env.EXPO_PUBLIC_MAP_STYLE_DARK || `${serviceOrigin}/styles/dark.json`,
   },
+  shoreTilePath: process.env.EXPO_PUBLIC_SHORE_TILE_PATH ?? '',
   mapAccessToken: process.env.EXPO_PUBLIC_MAP_ACCESS_TOKEN ?? '',
 
   helpEmailAddress: process.env.EXPO_PUBLIC_HELP_EMAIL_ADDRESS ?? '',

@@ -3,10 +3,10 @@ import '@/theme/images';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, LogBox, StatusBar, StyleSheet, View } from 'react-native';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaListener } from 'react-native-safe-area-context';
 import { AlertHost } from '@/platform/alert';
 import { CoverableView } from '@/platform/CoverableView';
+import { GestureRoot } from '@/platform/GestureRoot';
 import { installErrorReporting } from '@/services/errorReporting';
 import { logQuietServices } from '@/services/outside/quietServices';
 import { rootStore } from '@/stores';
@@ -46,7 +46,7 @@ const RootView = observer(function RootView() {
   return (
     <SafeAreaListener style={StyleSheet.absoluteFill} onChange={({ insets }) => uiStore.updateSafeAreaInsets(insets)}>
       <StatusBar barStyle={vm.barStyle} hidden={uiStore.isNoNavModeEnabled} />
-      <GestureHandlerRootView style={[styles.root, uiStore.isSixteenByNineModeEnabled && styles.sixteenByNine]}>
+      <GestureRoot style={[styles.root, uiStore.isSixteenByNineModeEnabled && styles.sixteenByNine]}>
         <CoverableView isCovered={panels.some((row) => row.isOpen(stores))} style={styles.tabs}>
           <BackCastBanner />
           <TabView />
@@ -58,7 +58,7 @@ const RootView = observer(function RootView() {
         )}
         <PanelHost styles={styles} />
         <AlertHost colors={uiStore.colors} />
-      </GestureHandlerRootView>
+      </GestureRoot>
     </SafeAreaListener>
   );
 });

@@ -9,9 +9,9 @@ import type { Tab } from './tabs';
 
 /** A tab that has nothing to show yet but the lake. */
 export const EmptyTab = observer(function EmptyTab({ tab }: { tab: Tab }) {
-  const { safeAreaInsets } = useStores().uiStore;
+  const { isBackCastActive, safeAreaInsets } = useStores().uiStore;
   return (
-    <View style={[styles.fill, { paddingTop: safeAreaInsets.top + 10 }]}>
+    <View style={[styles.fill, { paddingTop: isBackCastActive ? 10 : safeAreaInsets.top + 10 }]}>
       <LakeNameHeader />
       <ComingHere icon={tab.icon} title={tab.route} purpose={tab.purpose} />
     </View>

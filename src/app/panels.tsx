@@ -1,7 +1,8 @@
-import { lazy, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import type { RootStore } from '@/stores/RootStore';
 import type { StartupPanel } from '@/stores/StartupModalQueue';
 import { MapSubPanel, Panels } from '@/stores/ui/vocabulary';
+import { laterView } from '@/views/laterView';
 import type { AppVM } from './AppVM';
 import { EmptyLakeMap } from './EmptyTab';
 
@@ -15,35 +16,14 @@ export interface PanelRow {
   render(close: () => void, stores: RootStore): ReactNode;
 }
 
-// Views load when they open.
-const BackCastDatePickerSheet = lazy(() =>
-  import('@/views/calendarSheets').then((view) => ({ default: view.BackCastDatePickerSheet })),
-);
-const FeatureUnavailableSheet = lazy(() =>
-  import('@/views/map/sheets/FeatureUnavailableSheet').then((view) => ({ default: view.FeatureUnavailableSheet })),
-);
-const LakeListBottomSheetView = lazy(() =>
-  import('@/views/onboarding/lakeList/LakeListBottomSheetView').then((view) => ({
-    default: view.LakeListBottomSheetView,
-  })),
-);
-const PatternBottomSheetView = lazy(() =>
-  import('@/views/home/patterns/PatternBottomSheetView').then((view) => ({ default: view.PatternBottomSheetView })),
-);
-const PatternListBottomSheetView = lazy(() =>
-  import('@/views/home/patterns/PatternListBottomSheetView').then((view) => ({
-    default: view.PatternListBottomSheetView,
-  })),
-);
-const ReviewPromptView = lazy(() =>
-  import('@/views/review/ReviewPromptView').then((view) => ({ default: view.ReviewPromptView })),
-);
-const SignInBottomSheetView = lazy(() =>
-  import('@/views/account/SignInBottomSheetView').then((view) => ({ default: view.SignInBottomSheetView })),
-);
-const TournamentHistoryFilterSheet = lazy(() =>
-  import('@/views/calendarSheets').then((view) => ({ default: view.TournamentHistoryFilterSheet })),
-);
+const BackCastDatePickerSheet = laterView('BackCastDatePickerSheet');
+const FeatureUnavailableSheet = laterView('FeatureUnavailableSheet');
+const LakeListBottomSheetView = laterView('LakeListBottomSheetView');
+const PatternBottomSheetView = laterView('PatternBottomSheetView');
+const PatternListBottomSheetView = laterView('PatternListBottomSheetView');
+const ReviewPromptView = laterView('ReviewPromptView');
+const SignInBottomSheetView = laterView('SignInBottomSheetView');
+const TournamentHistoryFilterSheet = laterView('TournamentHistoryFilterSheet');
 
 /** A row for a value of `activePanel`. */
 const panelRow = (panel: Panels, render: PanelRow['render']): PanelRow => ({

@@ -5,6 +5,7 @@ import type { ToolTipStore } from '@/stores/ToolTipStore';
 import type { UIStore } from '@/stores/ui/UIStore';
 import { Route } from '@/stores/ui/vocabulary';
 import { ImageAssets } from '@/theme/images';
+import { laterView } from '@/views/laterView';
 
 export interface Tab {
   route: Route;
@@ -36,7 +37,7 @@ export const tabs: Tab[] = [
     route: Route.Map,
     icon: ImageAssets.tabView.mapIcon,
     purpose: 'the best areas of your lake.',
-    screen: lazy(() => import('@/views/map/MapScreen').then(({ MapScreen }) => ({ default: MapScreen }))),
+    screen: laterView('MapScreen'),
     isAlwaysLive: true,
     recordFocus: (uiStore) => uiStore.addAppMetric(AppMetricTypeCode.MapTabFocus),
   },
@@ -59,8 +60,6 @@ export const tabs: Tab[] = [
     route: Route.Settings,
     icon: ImageAssets.tabView.settingsIcon,
     purpose: 'your account, your preferences and help.',
-    screen: lazy(() =>
-      import('@/views/settings/SettingsStack').then(({ SettingsStack }) => ({ default: SettingsStack })),
-    ),
+    screen: laterView('SettingsStack'),
   },
 ];

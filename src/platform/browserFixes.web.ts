@@ -22,4 +22,13 @@ addEventListener(
   true,
 );
 
+/** Enter presses whatever can be tapped; the space bar, which people use on these, does nothing by itself. */
+const toggles = '[role=checkbox], [role=radio], [role=switch]';
+addEventListener('keydown', (event) => {
+  const { target } = event;
+  if (event.key !== ' ' || !(target instanceof HTMLElement) || !target.matches(toggles)) return;
+  event.preventDefault();
+  if (!event.repeat) target.click();
+});
+
 export {};

@@ -8,30 +8,42 @@ interface Navigation {
 
 export type TabNavigation = Navigation;
 
-/** The Settings tab builds its screens on the first visit; this long it may take. */
-const SETTINGS_BUILD_TIME = 100;
-
 /** The handles of the navigators, so that any screen can open a settings screen. */
 export class NavigationStore {
   tabNavigationRef: TabNavigation | null = null;
-  /** Holds a navigator only while the Settings tab's stack is mounted. */
-  settingsNavigationRef: { current: Navigation | null } | null = null;
+  /** The Settings tab's own stack. It is ready only while that tab is in front. */
+  settingsNavigationRef: (Navigation & { isReady(): boolean }) | null = null;
+  /** Asked for, but not opened yet. */
+  private awaitedSettingsScreen: string | null = null;
 
   constructor() {
-    makeAutoObservable(this, {}, { autoBind: true, deep: false });
+    makeAutoObservable<NavigationStore, 'awaitedSettingsScreen'>(
+      this,
+      { awaitedSettingsScreen: false },
+      { autoBind: true, deep: false },
+    );
   }
 
   setTabNavigation(navigation: TabNavigation) {
     this.tabNavigationRef = navigation;
   }
 
-  setSettingsNavigation(holder: { current: Navigation | null }) {
-    this.settingsNavigationRef = holder;
+  /** The Settings tab calls this whenever it comes to the front. */
+  setSettingsNavigation(navigation: Navigation & { isReady(): boolean }) {
+    this.settingsNavigationRef = navigation;
+    this.openAwaitedSettingsScreen();
   }
 
   navigateToSettingsScreen(screen: string) {
+    this.awaitedSettingsScreen = screen;
     this.tabNavigationRef?.navigate(Route.Settings);
-    setTimeout(() => this.settingsNavigationRef?.current?.navigate(screen), SETTINGS_BUILD_TIME);
+    this.openAwaitedSettingsScreen();
+  }
+
+  private openAwaitedSettingsScreen() {
+    if (!this.awaitedSettingsScreen || !this.settingsNavigationRef?.isReady()) return;
+    this.settingsNavigationRef.navigate(this.awaitedSettingsScreen);
+    this.awaitedSettingsScreen = null;
   }
 
   openAccountManagement() {

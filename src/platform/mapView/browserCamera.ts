@@ -1,18 +1,28 @@
-import { MercatorCoordinate, type JumpToOptions, type Map as BrowserMap } from 'maplibre-gl';
-import type { Box, CameraMove, Padding } from './types';
+import type { JumpToOptions, Map as BrowserMap } from 'maplibre-gl';
+import type { Box, CameraMove, LngLat, Padding } from './types';
 
 const noPadding: Padding = { paddingLeft: 0, paddingTop: 0, paddingBottom: 0, paddingRight: 0 };
 const sizeOfWorld = 512;
 
+// The world as the map lays it out: from 0 to 1, west to east and north to south.
+const toWorld = ([longitude, latitude]: LngLat) => ({
+  x: 0.5 + longitude / 360,
+  y: 0.5 - Math.asinh(Math.tan((latitude * Math.PI) / 180)) / (2 * Math.PI),
+});
+const fromWorld = (x: number, y: number): LngLat => [
+  (x - 0.5) * 360,
+  (Math.atan(Math.sinh((0.5 - y) * 2 * Math.PI)) * 180) / Math.PI,
+];
+
 /** The kit's own fitting adds its padding to the one that stands. */
 function fit(map: BrowserMap, { sw, ne }: Box, padding: Padding) {
-  const [low, high] = [MercatorCoordinate.fromLngLat(sw), MercatorCoordinate.fromLngLat(ne)];
+  const [low, high] = [toWorld(sw), toWorld(ne)];
   // The map's own size: behind another tab its element has none.
   const width = Math.max(1, map.transform.width - padding.paddingLeft - padding.paddingRight);
   const height = Math.max(1, map.transform.height - padding.paddingTop - padding.paddingBottom);
   return {
     zoom: Math.log2(Math.min(width / (high.x - low.x), height / (low.y - high.y)) / sizeOfWorld),
-    center: new MercatorCoordinate((low.x + high.x) / 2, (low.y + high.y) / 2).toLngLat(),
+    center: fromWorld((low.x + high.x) / 2, (low.y + high.y) / 2),
   };
 }
 

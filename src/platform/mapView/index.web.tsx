@@ -1,9 +1,9 @@
-import { Marker as BrowserMarker, type Map as BrowserMap } from 'maplibre-gl';
+import type { Map as BrowserMap } from 'maplibre-gl';
 import { createContext, useContext, useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 import { moveCamera } from './browserCamera';
-import { createMap, followCamera, followPresses, loadStyle } from './browserMap';
+import { createMap, followCamera, followPresses, loadKit, loadStyle } from './browserMap';
 import { LayerStack } from './LayerStack';
 import { PictureDesk } from './PictureDesk';
 import { keepDrawn, stillPictures } from './stillMap';
@@ -68,6 +68,7 @@ function LiveMap({ ref, styleURL, pictures, camera, minZoom, maxZoom, ...props }
   const [stack] = useState(() => new LayerStack());
   const [desk] = useState(() => new PictureDesk());
   const [map, setMap] = useState<BrowserMap | null>(null);
+  const [failure, setFailure] = useState<unknown>(null);
 
   useLayoutEffect(() => {
     events.current = props;
@@ -76,22 +77,32 @@ function LiveMap({ ref, styleURL, pictures, camera, minZoom, maxZoom, ...props }
 
   useEffect(() => {
     const element = container.current as unknown as HTMLElement;
-    const created = createMap(element, true);
-    // For journeys, and for a look from the browser's console.
-    Object.assign(element, { map: created });
-    desk.attach(created);
-    followCamera(created, (state) => events.current.onCamera?.(state));
-    created.on('idle', () => events.current.onIdle?.());
-    const stopPresses = followPresses(created, {
-      press: (at) => events.current.onPress?.(at),
-      longPress: (at) => events.current.onLongPress?.(at),
-    });
-    setMap(created);
+    let remove: (() => void) | undefined;
+    let isRemoved = false;
+    createMap(element, true).then((created) => {
+      if (isRemoved) return created.remove();
+      // For journeys, and for a look from the browser's console.
+      Object.assign(element, { map: created });
+      desk.attach(created);
+      followCamera(created, (state) => events.current.onCamera?.(state));
+      created.on('idle', () => events.current.onIdle?.());
+      const stopPresses = followPresses(created, {
+        press: (at) => events.current.onPress?.(at),
+        longPress: (at) => events.current.onLongPress?.(at),
+      });
+      setMap(created);
+      remove = () => {
+        stopPresses();
+        created.remove();
+      };
+    }, setFailure);
     return () => {
-      stopPresses();
-      created.remove();
+      isRemoved = true;
+      remove?.();
     };
   }, [desk]);
+  // Whoever stands around the map tells the user.
+  if (failure) throw failure;
 
   useEffect(() => {
     if (!map) return;
@@ -200,9 +211,16 @@ export function Marker({ at, children }: MarkerProps) {
 
   useEffect(() => {
     if (!map) return;
-    const marker = new BrowserMarker({ element }).setLngLat([longitude, latitude]).addTo(map);
+    let isRemoved = false;
+    let remove: (() => void) | undefined;
+    void loadKit().then((kit) => {
+      if (isRemoved) return;
+      const marker = new kit.Marker({ element }).setLngLat([longitude, latitude]).addTo(map);
+      remove = () => marker.remove();
+    });
     return () => {
-      marker.remove();
+      isRemoved = true;
+      remove?.();
     };
   }, [map, element, longitude, latitude]);
   return createPortal(children, element);

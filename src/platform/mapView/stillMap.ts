@@ -19,20 +19,19 @@ const longestWait = 5000;
 
 export const stillPictures = new PictureDesk();
 
-let map: BrowserMap | undefined;
+let map: Promise<BrowserMap> | undefined;
 let styleURL = '';
 let queue = Promise.resolve();
 
 /** A page holds few live maps, so one hidden map draws all the cards in turn. */
-function hiddenMap() {
-  if (map) return map;
+async function createHiddenMap() {
   const container = document.createElement('div');
   container.style.cssText = 'position: fixed; left: -10000px; top: 0; pointer-events: none';
   container.ariaHidden = 'true';
   document.body.append(container);
-  map = createMap(container, false);
-  stillPictures.attach(map);
-  return map;
+  const created = await createMap(container, false);
+  stillPictures.attach(created);
+  return created;
 }
 
 const untilDrawn = (on: BrowserMap) =>
@@ -46,7 +45,7 @@ const untilDrawn = (on: BrowserMap) =>
   });
 
 async function draw(still: Still) {
-  const drawing = hiddenMap();
+  const drawing = await (map ??= createHiddenMap());
   const { style } = drawing.getContainer();
   const [width, height] = [`${still.width}px`, `${still.height}px`];
   if (style.width !== width || style.height !== height) {

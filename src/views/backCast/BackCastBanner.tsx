@@ -13,10 +13,9 @@ export const BackCastBanner = observer(function BackCastBanner() {
   const { backCastDate, colors, safeAreaInsets } = uiStore;
   if (!backCastDate) return null;
 
-  // The tabs leave room for the status bar as well: that part of them lies under the banner.
-  const { top } = safeAreaInsets;
+  // It stands under the status bar, so the tabs leave no room for that while the banner shows.
   return (
-    <View style={[styles.banner, { backgroundColor: colors.vibrantBlue, paddingTop: top, marginBottom: -top }]}>
+    <View style={[styles.banner, { backgroundColor: colors.vibrantBlue, paddingTop: safeAreaInsets.top }]}>
       <TouchableScale
         accessibilityHint="Opens the calendar"
         onPress={() => uiStore.openPanel(Panels.BACK_CAST_DATE_PICKER)}

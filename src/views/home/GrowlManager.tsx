@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { Image } from 'react-native';
 import type { RootStore } from '@/stores/RootStore';
 import { useStores } from '@/stores/StoresContext';
 import { GrowlId } from '@/stores/ui/growls';
@@ -10,6 +11,9 @@ interface Props {
   /** Only the map can do this: elsewhere its tip doesn't show. */
   onSwitchToRecentSatellite?: () => void;
 }
+
+/** Browsers have to load these while there is still a signal. */
+const offlinePictures = [ImageAssets.alert, ImageAssets.refresh];
 
 /** How old the forecast is. */
 export function offlineText(ageInHours: number) {
@@ -60,5 +64,12 @@ export const GrowlManager = observer(function GrowlManager(props: Props) {
       stores.uiStore.isGrowlActive(each) &&
       (each !== GrowlId.WATER_CLARITY_RECENT_SATELLITE_TIP || props.onSwitchToRecentSatellite),
   );
-  return id ? <GrowlCard key={id} {...cards[id](stores, props)} /> : null;
+  return (
+    <>
+      {id && <GrowlCard key={id} {...cards[id](stores, props)} />}
+      {offlinePictures.map((picture) => (
+        <Image key={String(picture)} aria-hidden source={picture} style={{ display: 'none' }} />
+      ))}
+    </>
+  );
 });

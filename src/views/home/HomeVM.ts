@@ -134,11 +134,15 @@ export class HomeVM {
     const { selectedLake, weatherForDays, isRefreshingCurrentConditions } = this.ui;
     return selectedLake !== null && weatherForDays === null && !isRefreshingCurrentConditions;
   }
-  get haveConditionsFailed(): boolean {
+  get hasNoConditions(): boolean {
     return this.areConditionsMissing && this.hasWaitedForConditions;
   }
+  /** An answer that tells of no weather still tells what the lake is like. */
+  get haveConditionsFailed(): boolean {
+    return this.hasNoConditions && this.ui.selectedLakeCharacteristics === null;
+  }
   get areConditionsLoading(): boolean {
-    return this.ui.weatherForDays === null && !this.haveConditionsFailed;
+    return this.ui.weatherForDays === null && !this.hasNoConditions;
   }
 
   /** The sky, in the map's colours. */
@@ -223,8 +227,8 @@ export class HomeVM {
       (this.ui.currentStrategies ?? []).filter(({ waterClarity }) => waterClarity === clarity),
     );
     const largest = groups.reduce<Strategy[]>((best, group) => (group.length > best.length ? group : best), []);
-    return largest
-      .toSorted((first, second) => second.bait.effectiveness - first.bait.effectiveness)
+    return [...largest]
+      .sort((first, second) => second.bait.effectiveness - first.bait.effectiveness)
       .slice(0, TOP_BAITS)
       .map(({ bait: { style, color, effectiveness }, waterClarity }) => ({
         name: style,
@@ -358,9 +362,15 @@ export class HomeVM {
     this.scrollTo = scrollTo;
     const { toolTipStore } = this.stores;
     const stops = [
-      autorun(() => this.noteMissingConditions(this.areConditionsMissing), { delay: PATIENCE }),
+      autorun(
+        () => {
+          const areMissing = this.areConditionsMissing;
+          runInAction(() => (this.hasWaitedForConditions = areMissing));
+        },
+        { delay: PATIENCE },
+      ),
       when(
-        () => this.ui.currentStrategies !== null || this.haveConditionsFailed,
+        () => this.ui.currentStrategies !== null || this.hasNoConditions,
         () => (this.areMapsDue = true),
       ),
       reaction(
@@ -386,10 +396,6 @@ export class HomeVM {
     return () => {
       for (const stop of stops) stop();
     };
-  }
-
-  private noteMissingConditions(areMissing: boolean) {
-    this.hasWaitedForConditions = areMissing;
   }
 
   private async checkSatellite() {

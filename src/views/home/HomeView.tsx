@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { lazy, Suspense, useEffect, useRef, useState } from 'react';
+import { Suspense, useEffect, useRef, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { LakeType } from '@/patterns/vocabulary';
 import { useStores } from '@/stores/StoresContext';
@@ -11,17 +11,20 @@ import { Blank } from './Blank';
 import { GrowlManager } from './GrowlManager';
 import { HomeScrollView, type HomeScrollHandle } from './HomeScrollView';
 import { HomeText } from './HomeText';
+import { laterView } from '../laterView';
 import { HomeVM } from './HomeVM';
 import { LakeNameHeader } from './LakeNameHeader';
 import { MapTools } from './MapTools';
+import { useDelay } from './patterns/useDelay';
 import { SectionTitle } from './SectionTitle';
 import { BaitToolCard, BestAreasCard, ProvenPatternsCard, SpeciesButton } from './SpeciesTools';
 import { ToolCard } from './ToolCard';
 import { WaterLevels } from './WaterLevels';
 
-const GenerationReleases = lazy(() =>
-  import('./GenerationReleases').then((view) => ({ default: view.GenerationReleases })),
-);
+const GenerationReleases = laterView('GenerationReleases');
+
+/** On a good network the lakes are there long before, in milliseconds. */
+const LAKES_PATIENCE = 5000;
 
 /** The selected lake's day at a glance, and the way to every tool. */
 export const HomeView = observer(function HomeView() {
@@ -47,7 +50,8 @@ export const HomeView = observer(function HomeView() {
         <Header vm={vm} />
         <View style={isTablet ? styles.columns : styles.column}>
           <View style={isTablet && styles.half}>
-            {vm.haveConditionsFailed && <ConditionsFailed vm={vm} />}
+            {!selectedLake && <NoLake />}
+            {vm.hasNoConditions && <NoConditions vm={vm} />}
             <WaterLevels vm={vm} />
             <Releases vm={vm} />
             <SectionTitle>Map Tools for any species</SectionTitle>
@@ -139,21 +143,59 @@ const Releases = observer(function Releases({ vm }: { vm: HomeVM }) {
   );
 });
 
-/** In place of everything that follows from the weather. */
-const ConditionsFailed = observer(function ConditionsFailed({ vm }: { vm: HomeVM }) {
-  const { colors, selectedLake } = useStores().uiStore;
+/** In place of what follows from the weather: nobody could say it, or there is none. */
+const NoConditions = observer(function NoConditions({ vm }: { vm: HomeVM }) {
+  const { selectedLake } = useStores().uiStore;
+  return vm.haveConditionsFailed ? (
+    <Notice
+      title="Conditions didn't load"
+      text="Check your signal. Until they load there is no advice, but the maps stay open."
+      onRetry={vm.onRefresh}
+    />
+  ) : (
+    <Notice
+      title={`No conditions for ${selectedLake?.name}`}
+      text="There is no weather for this water at the moment, and so no advice. The maps stay open."
+    />
+  );
+});
+
+/** The first start without a signal. */
+const NoLake = observer(function NoLake() {
+  const { refreshLakesFromNetwork } = useStores().uiStore;
+  if (!useDelay(LAKES_PATIENCE)) return null;
   return (
-    <View role="alert" style={[styles.failed, { backgroundColor: colors.panelPrimary }]}>
-      <Image source={ImageAssets.alert} tintColor={colors.warning} style={styles.alert} />
-      <HomeText style={[styles.failedTitle, { color: colors.textPrimary }]}>
-        No conditions for {selectedLake?.name}
-      </HomeText>
-      <HomeText style={styles.failedText}>
-        They couldn't be loaded. Maps and tools stay open; the advice returns with your signal.
-      </HomeText>
-      <TouchableScale onPress={vm.onRefresh} style={[styles.retry, { backgroundColor: colors.vibrantBlue }]}>
-        <HomeText style={[styles.retryText, { color: colors.white }]}>Try Again</HomeText>
-      </TouchableScale>
+    <Notice
+      title="The lakes didn't load"
+      text="Fennick needs a signal for its first start. Afterwards it works without one."
+      onRetry={() => void refreshLakesFromNetwork()}
+    />
+  );
+});
+
+interface NoticeProps {
+  title: string;
+  text: string;
+  /** Given where something went wrong. */
+  onRetry?: () => void;
+}
+
+const Notice = observer(function Notice({ title, text, onRetry }: NoticeProps) {
+  const { colors } = useStores().uiStore;
+  return (
+    <View role="alert" style={[styles.notice, { backgroundColor: colors.panelPrimary }]}>
+      <Image
+        source={onRetry ? ImageAssets.alert : ImageAssets.info}
+        tintColor={onRetry ? colors.warning : colors.textTertiary}
+        style={styles.noticeIcon}
+      />
+      <HomeText style={[styles.noticeTitle, { color: colors.textPrimary }]}>{title}</HomeText>
+      <HomeText style={styles.noticeText}>{text}</HomeText>
+      {onRetry && (
+        <TouchableScale onPress={onRetry} style={[styles.retry, { backgroundColor: colors.vibrantBlue }]}>
+          <HomeText style={[styles.retryText, { color: colors.white }]}>Try Again</HomeText>
+        </TouchableScale>
+      )}
     </View>
   );
 });
@@ -168,7 +210,7 @@ const styles = StyleSheet.create({
   sky: { width: 40, height: 40 },
   noSky: { borderRadius: 10, opacity: 0.7 },
   day: { minWidth: 42, height: 40, justifyContent: 'center' },
-  dayText: { fontWeight: '700', lineHeight: 18 },
+  dayText: { height: 18, fontWeight: '700', lineHeight: 18 },
 
   column: { paddingTop: 5, paddingHorizontal: 15 },
   columns: { flexDirection: 'row', paddingTop: 5, paddingHorizontal: 10 },
@@ -177,10 +219,10 @@ const styles = StyleSheet.create({
   releases: { height: 380, marginBottom: 15, borderRadius: 15 },
   learnMore: { height: 50, alignItems: 'center', justifyContent: 'center', borderRadius: 10, pointerEvents: 'none' },
 
-  failed: { alignItems: 'center', marginBottom: 20, padding: 20, borderRadius: 15 },
-  alert: { width: 28, height: 28, marginBottom: 10 },
-  failedTitle: { fontSize: 16, fontWeight: '700', textAlign: 'center' },
-  failedText: { marginTop: 6, marginBottom: 15, lineHeight: 19, textAlign: 'center' },
-  retry: { height: 44, paddingHorizontal: 30, justifyContent: 'center', borderRadius: 10 },
+  notice: { alignItems: 'center', marginBottom: 20, padding: 20, borderRadius: 15 },
+  noticeIcon: { width: 28, height: 28, marginBottom: 10 },
+  noticeTitle: { fontSize: 16, fontWeight: '700', textAlign: 'center' },
+  noticeText: { marginTop: 6, lineHeight: 19, textAlign: 'center' },
+  retry: { height: 44, marginTop: 15, paddingHorizontal: 30, justifyContent: 'center', borderRadius: 10 },
   retryText: { fontWeight: '700' },
 });

@@ -1,15 +1,16 @@
 import { observer } from 'mobx-react-lite';
-import { lazy, Suspense, type ReactNode } from 'react';
+import { Suspense, type ReactNode } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { Basemap, MapContainerType, MapTool, MapType, WaveImpactsTool } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { BlurViewWrapper } from '@/theme/controls/BlurViewWrapper';
 import { ImageAssets } from '@/theme/images';
 import { UITheme } from '@/theme/UITheme';
+import { laterView } from '../laterView';
 import { Blank } from './Blank';
 import type { HomeVM } from './HomeVM';
 
-const MapView = lazy(() => import('@/views/map/MapView').then((view) => ({ default: view.MapView })));
+const MapView = laterView('MapView');
 
 interface Props {
   vm: HomeVM;
@@ -22,21 +23,17 @@ interface Props {
 export const MapPreview = observer(function MapPreview({ vm, mapType, children }: Props) {
   const { colors, selectedBasemap } = useStores().uiStore;
   const isOverImagery = selectedBasemap !== Basemap.Simple || mapType === MapType.RecentSatellite;
-  const blank = <Blank style={styles.blank} />;
+  if (!vm.areMapsDue) return <Blank style={styles.area} />;
   return (
     <View aria-hidden style={styles.area}>
-      {vm.areMapsDue ? (
-        <Suspense fallback={blank}>
-          <MapView
-            mapType={mapType}
-            waterClarityTool={MapTool.Overview}
-            windEffectsTool={WaveImpactsTool.Overview}
-            containerType={MapContainerType.HomeTabPreview}
-          />
-        </Suspense>
-      ) : (
-        blank
-      )}
+      <Suspense fallback={<Blank style={styles.area} />}>
+        <MapView
+          mapType={mapType}
+          waterClarityTool={MapTool.Overview}
+          windEffectsTool={WaveImpactsTool.Overview}
+          containerType={MapContainerType.HomeTabPreview}
+        />
+      </Suspense>
       <View style={styles.band}>{children}</View>
       <Image
         source={ImageAssets.expand}
@@ -71,7 +68,6 @@ export const bandStyle = {
 
 const styles = StyleSheet.create({
   area: { height: 200, borderRadius: 12, overflow: 'hidden', pointerEvents: 'none' },
-  blank: { flex: 1 },
   band: { position: 'absolute', left: 40, right: 40, bottom: 10, alignItems: 'center' },
   expand: { position: 'absolute', right: 10, bottom: 10, width: 20, height: 20, opacity: 0.5 },
 });

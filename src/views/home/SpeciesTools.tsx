@@ -32,7 +32,7 @@ export const SpeciesButton = observer(function SpeciesButton({ vm }: Props) {
       aria-label={`Species: ${patternOptions.species}`}
       activeScale={0.96}
       tension={100}
-      hitSlop={7}
+      hitSlop={8}
       disabled={!vm.canOpen(Panels.SPECIES_SELECTION)}
       onPress={vm.openSpeciesSelection}
       style={[styles.species, { borderColor: colors.textQuinary }]}
@@ -63,7 +63,7 @@ export const BaitToolCard = observer(function BaitToolCard({ vm }: Props) {
       onPress={vm.onPressTopBaits}
       onPressInfo={() => vm.openMapInfo(MapType.TopBaits)}
     >
-      {vm.haveConditionsFailed ? (
+      {vm.hasNoConditions ? (
         <NoDataBox>{NO_CONDITIONS}</NoDataBox>
       ) : (
         <View style={styles.rows}>
@@ -163,8 +163,8 @@ export const ProvenPatternsCard = observer(function ProvenPatternsCard({ vm }: P
       onPress={tournamentAuditStore.isTournamentModeEnabled ? vm.openTournamentMode : open}
       onPressInfo={() => vm.openMapInfo(MapType.Patterns)}
     >
-      {vm.haveConditionsFailed && <NoDataBox>{NO_CONDITIONS}</NoDataBox>}
-      {!vm.haveConditionsFailed && patternLoadingState === StrategyLoadingState.Loading && (
+      {vm.hasNoConditions && <NoDataBox>{NO_CONDITIONS}</NoDataBox>}
+      {!vm.hasNoConditions && patternLoadingState === StrategyLoadingState.Loading && (
         <LoadingPatternCardView isHomeViewCard />
       )}
       {patternLoadingState === StrategyLoadingState.Empty && <NoDataBox>{NO_PATTERNS}</NoDataBox>}

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite';
-import type { ReactNode } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import Svg, { Polyline } from 'react-native-svg';
 import { useStores } from '@/stores/StoresContext';
@@ -28,25 +27,14 @@ export const WaterLevels = observer(function WaterLevels({ vm }: { vm: HomeVM })
           title="Lake Level"
           text={`${lakeLevelDeltaText} ft`}
           detail={`${lakeLevelText} ft MSL`}
+          trend={weekDeltaString ? `${weekDeltaString} ft` : undefined}
+          isRising={weekDelta > 0}
           line={lakeLevelGraph.lineString}
           color={trendColor}
           isTall={isTall}
           disabled={!vm.canOpen(Panels.LAKE_LEVEL_CHART)}
           onPress={vm.openLakeLevelChart}
-        >
-          {weekDeltaString && (
-            <>
-              <View
-                style={[
-                  styles.triangle,
-                  weekDelta > 0 ? { borderBottomWidth: 10 } : { borderTopWidth: 10 },
-                  { borderTopColor: trendColor, borderBottomColor: trendColor },
-                ]}
-              />
-              <HomeText style={[styles.small, styles.bold, { color: trendColor }]}>{weekDeltaString} ft</HomeText>
-            </>
-          )}
-        </LevelBox>
+        />
       ) : (
         isLoading && uiStore.selectedLake?.fullPool && <LoadingBox title="Lake Level" isTall={isTall} />
       )}
@@ -71,23 +59,25 @@ interface LevelBoxProps {
   title: string;
   text: string;
   detail?: string;
+  /** What changed in the past week. */
+  trend?: string;
   /** Points in a square of 100 by 100. */
   line: string;
   color: string;
   isTall: boolean;
   disabled: boolean;
-  /** What changed in the past week. */
-  children?: ReactNode;
+  isRising?: boolean;
   onPress(): void;
 }
 
 const LevelBox = observer(function LevelBox(props: LevelBoxProps) {
-  const { title, text, detail, line, color, isTall, disabled, children, onPress } = props;
+  const { title, text, detail, trend, line, color, isTall, isRising, disabled, onPress } = props;
   const { colors } = useStores().uiStore;
   return (
     <View style={styles.box}>
       <SectionTitle>{title}</SectionTitle>
       <TouchableScale
+        aria-label={[title, text, detail, trend].filter(Boolean).join(', ')}
         activeScale={0.98}
         disabled={disabled}
         onPress={onPress}
@@ -109,7 +99,18 @@ const LevelBox = observer(function LevelBox(props: LevelBoxProps) {
           />
         </Svg>
         <View style={styles.labels}>
-          {children}
+          {trend && (
+            <>
+              <View
+                style={[
+                  styles.triangle,
+                  isRising ? { borderBottomWidth: 10 } : { borderTopWidth: 10 },
+                  { borderTopColor: color, borderBottomColor: color },
+                ]}
+              />
+              <HomeText style={[styles.small, styles.bold, { color }]}>{trend}</HomeText>
+            </>
+          )}
           <HomeText style={styles.small}>Past week</HomeText>
         </View>
       </TouchableScale>

@@ -38,6 +38,8 @@ const stretchy: { [Name in keyof typeof plain]?: Omit<MapPicture, 'image'> } = {
       [80, 81],
     ],
     content: [39, 39, 81, 81],
+    // Drawn for the sharpest screens: at its full size it would hide the lake.
+    scale: 3,
   },
   anglerLabelBackdrop: {
     stretchX: [

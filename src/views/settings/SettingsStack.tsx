@@ -6,7 +6,7 @@ import {
 } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { observer } from 'mobx-react-lite';
-import { useEffect } from 'react';
+import { useLayoutEffect } from 'react';
 import { useStores } from '@/stores/StoresContext';
 import { createScreenWrapper } from './createScreenWrapper';
 import { settingsRoutes, titleOf, type RouteParams } from './routes';
@@ -24,12 +24,15 @@ export const SettingsStack = observer(function SettingsStack() {
   const { navigationStore, uiStore } = useStores();
   const { colors } = uiStore;
   const navigation = useNavigationContainerRef<Record<string, RouteParams | undefined>>();
-  useEffect(() => navigationStore.setSettingsNavigation(navigation), [navigationStore, navigation]);
+
+  const announce = () => navigationStore.setSettingsNavigation(navigation);
+  // A layout effect runs again when the tab wakes up.
+  useLayoutEffect(announce);
 
   const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: colors.panelSettings } };
   return (
     <NavigationIndependentTree>
-      <NavigationContainer ref={navigation} theme={theme} documentTitle={{ enabled: false }}>
+      <NavigationContainer ref={navigation} theme={theme} documentTitle={{ enabled: false }} onReady={announce}>
         <Stack.Navigator initialRouteName="Main">
           <Stack.Screen name="Main" component={SettingsMainScreen} options={{ headerShown: false }} />
           {screens.map((screen) => (

@@ -88,7 +88,7 @@ export const eddy: Drawing = (key, width) => symbol('spiral', width / 2, width /
 /** Colour and margin. A label grows with its text, so it must be even where the map stretches it. */
 const labels = {
   lakeLabelBackground: ['#ffffff', 8],
-  lakeLabelBlueBackground: ['#0a84ff', 37],
+  lakeLabelBlueBackground: ['#0a84ff', 26],
   anglerLabelBackdrop: ['#14202c', 0],
 } as const;
 export const label: Drawing = (key, width, height) => {

@@ -165,12 +165,14 @@ const Indicator = observer(function Indicator({ blocks }: { blocks: readonly Gen
   const fill = useAnimatedStyle(() => ({ backgroundColor: fills[index.get()] }), [key]);
   const textStyle = useAnimatedStyle(() => ({ color: textColors[index.get()] }), [key]);
   const text = useAnimatedProps(() => ({ text: texts[index.get()] ?? '' }), [key]);
+  // A field doesn't grow with its text.
+  const pill = useAnimatedStyle(() => ({ width: 24 + 7.5 * (texts[index.get()]?.length ?? 0) }), [key]);
 
   return (
     <View aria-hidden style={styles.indicator}>
       <Animated.View style={[styles.line, fill]} />
       <Animated.View style={[styles.dot, { borderColor: colors.panelPrimary }, fill]} />
-      <Animated.View style={[styles.pill, fill]}>
+      <Animated.View style={[styles.pill, pill, fill]}>
         <AnimatedTextInput
           tabIndex={-1}
           editable={false}
@@ -198,7 +200,7 @@ const BackToNow = observer(function BackToNow() {
         aria-label="Back to now"
         activeScale={0.8}
         tension={100}
-        hitSlop={2}
+        hitSlop={3}
         disabled={vm.isNowSelected}
         onPress={() => {
           Haptics.triggerMedium();
@@ -252,7 +254,7 @@ const styles = StyleSheet.create({
   indicator: { ...StyleSheet.absoluteFill, alignItems: 'center', pointerEvents: 'none' },
   line: { position: 'absolute', top: 26, bottom: -1, width: 1, opacity: 0.5 },
   dot: { position: 'absolute', bottom: 24, width: 24, height: 24, borderRadius: 12, borderWidth: 2 },
-  pill: { position: 'absolute', bottom: 59, height: 24, width: 206, borderRadius: 6, justifyContent: 'center' },
+  pill: { position: 'absolute', bottom: 59, height: 24, borderRadius: 6, justifyContent: 'center' },
   pillText: { padding: 0, fontSize: 14, fontWeight: '700', textAlign: 'center' },
 
   backToNow: { position: 'absolute', right: 10, bottom: 10 },

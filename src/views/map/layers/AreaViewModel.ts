@@ -2,10 +2,9 @@ import { computed, makeAutoObservable } from 'mobx';
 import type { WindEffect } from '@/lakes/wind';
 import type { ExpressionSpecification } from '@/platform/mapView/types';
 import type { RootStore } from '@/stores/RootStore';
-import { deg2rad } from '@/theme/geo';
+import { deg2rad, degreesToCardinalDirection } from '@/theme/geo';
 import type { MapLayerProps } from './layerView';
-import { allOf, firstOf, interpolated, isOneOf, naming, sizeOnWater, tileUrl, variantOf } from './style';
-import { shownWind, weightedSum } from './wind';
+import { allOf, firstOf, interpolated, isOneOf, naming, sizeOnWater, tileUrl, variantOf, weightedSum } from './style';
 
 /** Clockwise from north, as the points' properties end. */
 const directions = ['n', 'ne', 'e', 'se', 's', 'sw', 'w', 'nw'];
@@ -40,8 +39,12 @@ export class AreaViewModel {
     makeAutoObservable(this, { windEffects: computed.struct }, { deep: false });
   }
 
+  /** The wind that the user set, or else that of the hour. */
   get windEffects(): WindEffect | null {
-    return shownWind(this.stores.uiStore, this.props.isPreview);
+    const { uiStore } = this.stores;
+    const { windEnabled, wind } = uiStore.bestAreasOptions;
+    if (!windEnabled) return this.props.isPreview ? uiStore.windEffectsNow : uiStore.windEffects;
+    return { ...wind, gust: wind.speed, directionString: degreesToCardinalDirection(wind.direction) };
   }
   get windVector() {
     return compassWeights(this.windEffects, 6);

@@ -1,5 +1,6 @@
 import { toMercator } from '@turf/projection';
 import { makeAutoObservable } from 'mobx';
+import { config } from '@/config';
 import type { ExpressionSpecification, LayerProps, LayerSpecification, SourceProps } from '@/platform/mapView/types';
 import { Basemap, MapLayer } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
@@ -20,11 +21,8 @@ import {
   naming,
   tileUrl,
   vectorTiles,
+  weightedSum,
 } from './style';
-import { weightedSum } from './wind';
-
-/** Where the shores' tiles lie until the web service has told. */
-const fallbackShorePath = 'tiles/windeffects/e943a260-c34f-4742-be4d-608f602214e4';
 
 const squareKilometresPerAcre = 0.00404686;
 const score: ExpressionSpecification = ['var', 'score'];
@@ -116,7 +114,7 @@ export class ViewModel implements LayerModel {
   }
 
   get shoreFetchTilePath() {
-    return tileUrl(this.stores.mapStore.baseMapUrls?.windEffects ?? fallbackShorePath);
+    return tileUrl(this.stores.mapStore.baseMapUrls?.windEffects ?? config.shoreTilePath);
   }
 
   get lakePolygonTilePath() {

@@ -26,6 +26,14 @@ export const isOneOf = (property: string, values: readonly (string | number)[]) 
 
 export const allOf = (...tests: readonly Value[]) => expression('all', ...tests);
 
+/** Adds up properties, each with its weight. Those that hardly count are left out. */
+export function weightedSum(weights: readonly number[], propertyOf: (index: number) => string) {
+  const terms = weights.flatMap((weight, index) =>
+    weight < 0.01 ? [] : [expression('*', weight, ['get', propertyOf(index)])],
+  );
+  return terms.length > 0 ? expression('+', ...terms) : 0;
+}
+
 /** Straight lines between the outputs at some inputs; beyond them the first and the last hold. */
 export const interpolated = (input: Value, stops: readonly (readonly [input: number, output: Value])[]) =>
   expression('interpolate', ['linear'], input, ...stops.flat());

@@ -1,0 +1,13 @@
+// Every view but the first screen, loaded as one: what two separate loads share would stand in the first screen's script.
+export { SignInBottomSheetView } from './account/SignInBottomSheetView';
+export { BackCastDatePickerSheet } from './backCast/BackCastDatePickerSheet';
+export { GenerationReleases } from './home/GenerationReleases';
+export { PatternBottomSheetView } from './home/patterns/PatternBottomSheetView';
+export { PatternListBottomSheetView } from './home/patterns/PatternListBottomSheetView';
+export { MapScreen } from './map/MapScreen';
+export { MapView } from './map/MapView';
+export { FeatureUnavailableSheet } from './map/sheets/FeatureUnavailableSheet';
+export { LakeListBottomSheetView } from './onboarding/lakeList/LakeListBottomSheetView';
+export { ReviewPromptView } from './review/ReviewPromptView';
+export { SettingsStack } from './settings/SettingsStack';
+export { TournamentHistoryFilterSheet } from './tournament/TournamentHistoryFilterSheet';
