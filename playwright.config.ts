@@ -9,6 +9,9 @@ const { FENNICK_PORT } = process.env;
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
+  // On a machine that builds and tests everything at once, a moment can take seconds.
+  timeout: 3 * 60_000,
+  expect: { timeout: 30_000 },
   use: {
     baseURL: `http://localhost:${FENNICK_PORT}`,
     hasTouch: true,
