@@ -60,6 +60,11 @@ export class LayerStack {
     this.updateSoon();
   }
 
+  /** All that is on it, as text: of equal stacks the pictures are equal, too. */
+  get contents() {
+    return JSON.stringify([[...this.sources], [...this.layers.values()]]);
+  }
+
   /** To be called with the map whenever a style has loaded, and with null as soon as that style goes. */
   attach(map: BrowserMap | null) {
     this.map = map;

@@ -22,6 +22,10 @@ export const stillPictures = new PictureDesk();
 let map: Promise<BrowserMap> | undefined;
 let styleURL = '';
 let queue = Promise.resolve();
+/** Tiles and pictures that the map couldn't load, or not in time. */
+let failures = 0;
+/** What the cards show. A screen that comes back to the front finds them as it left them. */
+const shown = new WeakMap<HTMLCanvasElement, string>();
 
 /** A page holds few live maps, so one hidden map draws all the cards in turn. */
 async function createHiddenMap() {
@@ -31,12 +35,16 @@ async function createHiddenMap() {
   document.body.append(container);
   const created = await createMap(container, false);
   stillPictures.attach(created);
+  created.on('error', () => failures++);
   return created;
 }
 
 const untilDrawn = (on: BrowserMap) =>
   new Promise<void>((resolve) => {
-    const timer = setTimeout(resolve, longestWait);
+    const timer = setTimeout(() => {
+      failures++;
+      resolve();
+    }, longestWait);
     void on.once('idle', () => {
       clearTimeout(timer);
       resolve();
@@ -45,6 +53,11 @@ const untilDrawn = (on: BrowserMap) =>
   });
 
 async function draw(still: Still) {
+  const { stack, canvas, ...view } = still;
+  const picture = JSON.stringify(view) + stack.contents;
+  if (shown.get(canvas) === picture) return;
+  shown.delete(canvas);
+  const failuresBefore = failures;
   const drawing = await (map ??= createHiddenMap());
   const { style } = drawing.getContainer();
   const [width, height] = [`${still.width}px`, `${still.height}px`];
@@ -66,6 +79,8 @@ async function draw(still: Still) {
   Object.assign(still.canvas, { width: from.width, height: from.height });
   still.canvas.getContext('2d')!.drawImage(from, 0, 0);
   still.stack.detach();
+  // A card with a hole gets another chance.
+  if (failures === failuresBefore) shown.set(canvas, picture);
 }
 
 /** Draws a card now and after each change of its layers; returns the way to stop. */

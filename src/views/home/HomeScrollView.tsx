@@ -31,8 +31,6 @@ export function HomeScrollView(props: HomeScrollViewProps) {
       contentContainerStyle={contentContainerStyle}
       scrollEventThrottle={16}
       showsVerticalScrollIndicator={false}
-      // What comes late above the visible content doesn't push it.
-      maintainVisibleContentPosition={{ minIndexForVisible: 1 }}
       onScroll={({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y)}
       onScrollBeginDrag={onBeginDrag}
       refreshControl={

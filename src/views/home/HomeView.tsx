@@ -209,14 +209,15 @@ const styles = StyleSheet.create({
   lake: { flex: 1, flexDirection: 'row' },
   sky: { width: 40, height: 40 },
   noSky: { borderRadius: 10, opacity: 0.7 },
-  day: { minWidth: 42, height: 40, justifyContent: 'center' },
+  day: { minWidth: 48, height: 40, justifyContent: 'center' },
   dayText: { height: 18, fontWeight: '700', lineHeight: 18 },
 
   column: { paddingTop: 5, paddingHorizontal: 15 },
   columns: { flexDirection: 'row', paddingTop: 5, paddingHorizontal: 10 },
   half: { width: '50%', paddingHorizontal: 10 },
 
-  releases: { height: 380, marginBottom: 15, borderRadius: 15 },
+  // Whatever comes, what lies below stays below the edge of the screen.
+  releases: { height: 560, marginBottom: 15, borderRadius: 15 },
   learnMore: { height: 50, alignItems: 'center', justifyContent: 'center', borderRadius: 10, pointerEvents: 'none' },
 
   notice: { alignItems: 'center', marginBottom: 20, padding: 20, borderRadius: 15 },

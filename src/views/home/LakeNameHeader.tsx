@@ -90,9 +90,10 @@ export const LakeNameFancyHeader = observer(function LakeNameFancyHeader() {
 const styles = StyleSheet.create({
   // Over the map, touches beside the icon and the name are the map's.
   header: { flexDirection: 'row', alignItems: 'flex-start', flexShrink: 1, pointerEvents: 'box-none' },
-  search: { flexShrink: 0, marginTop: 2, marginHorizontal: 10, marginBottom: 10 },
+  // The room around icon and name takes touches too: 44 points are easy to hit.
+  search: { flexShrink: 0, padding: 9, marginTop: -7, marginHorizontal: 1, marginBottom: 1 },
   searchIcon: { width: 27, height: 27 },
-  name: { flexShrink: 1 },
+  name: { flexShrink: 1, paddingVertical: 9, marginVertical: -9 },
   nameText: { fontWeight: '800' },
   shadow: { textShadowColor: 'rgba(0, 0, 0, 0.75)', textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 2 },
 

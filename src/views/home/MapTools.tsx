@@ -104,6 +104,7 @@ const MapToolCard = observer(function MapToolCard({ vm, tool }: { vm: HomeVM; to
 const Caption = observer(function Caption({ vm, layer }: { vm: HomeVM; layer: MapType }) {
   const { uiStore, mapStore } = useStores();
   if (layer === MapType.WindEffects) {
+    if (vm.areConditionsLoading) return null;
     const { speed, gust } = vm.windEffectsText;
     return (
       <MapBand>

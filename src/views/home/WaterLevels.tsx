@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite';
 import { Image, StyleSheet, View } from 'react-native';
-import Svg, { Polyline } from 'react-native-svg';
 import { useStores } from '@/stores/StoresContext';
 import { Panels } from '@/stores/ui/vocabulary';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
@@ -9,6 +8,7 @@ import { Blank } from './Blank';
 import { HomeText } from './HomeText';
 import type { HomeVM } from './HomeVM';
 import { SectionTitle } from './SectionTitle';
+import { SparklineView } from './SparklineView';
 
 /** The lake's level and outflow over the past week. */
 export const WaterLevels = observer(function WaterLevels({ vm }: { vm: HomeVM }) {
@@ -36,7 +36,7 @@ export const WaterLevels = observer(function WaterLevels({ vm }: { vm: HomeVM })
           onPress={vm.openLakeLevelChart}
         />
       ) : (
-        isLoading && uiStore.selectedLake?.fullPool && <LoadingBox title="Lake Level" isTall={isTall} />
+        isLoading && uiStore.selectedLake?.fullPool !== null && <LoadingBox title="Lake Level" isTall={isTall} />
       )}
       {outflowText && outflowGraph ? (
         <LevelBox
@@ -88,16 +88,7 @@ const LevelBox = observer(function LevelBox(props: LevelBoxProps) {
           <HomeText style={[styles.text, { color: colors.textPrimary }]}>{text}</HomeText>
           {detail && <HomeText style={styles.small}>{detail}</HomeText>}
         </View>
-        <Svg aria-hidden width="100%" height={isTall ? 100 : 40} viewBox="0 -6 100 112" preserveAspectRatio="none">
-          <Polyline
-            points={line}
-            fill="none"
-            stroke={color}
-            strokeWidth={2}
-            strokeLinejoin="round"
-            vectorEffect="non-scaling-stroke"
-          />
-        </Svg>
+        <SparklineView points={line} color={color} height={isTall ? 100 : 40} />
         <View style={styles.labels}>
           {trend && (
             <>

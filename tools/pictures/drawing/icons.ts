@@ -63,7 +63,7 @@ const glyphs: Record<string, string> = {
   tournamentCup: 'trophy',
   trash: 'trash',
   upgrade: 'rocket',
-  weatherIconGenerator: 'waves-electricity',
+  weatherIconGenerator: 'propeller',
   weatherIconRecentSatellite: 'satellite',
   weatherIconWaterClarity: 'droplet-half-2',
   weatherIconWaterInflow: 'droplet-up',

@@ -65,7 +65,7 @@ export const GenerationRelease = observer(function GenerationRelease({ release, 
 });
 
 const styles = StyleSheet.create({
-  release: { paddingBottom: 15 },
+  release: { paddingBottom: 10 },
   titleRow: { flexDirection: 'row', alignItems: 'center', height: 44, paddingLeft: 12, paddingRight: 50, gap: 8 },
   title: { fontSize: 13, fontWeight: '700', textTransform: 'uppercase' },
   rule: { width: 1, height: 12 },

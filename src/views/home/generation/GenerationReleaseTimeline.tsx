@@ -82,13 +82,15 @@ const Marks = observer(function Marks({ release }: { release: Release }) {
 
   return (
     <View aria-hidden style={styles.marks}>
-      {nights.map(({ x, width, twilight }) => (
-        <Gradient
-          key={x}
-          css={`linear-gradient(90deg, ${colors.nightBgAlphaThirty} 0%, ${colors.nightBg} ${twilight * 100}%, ${colors.nightBg} ${100 - twilight * 100}%, ${colors.nightBgAlphaThirty} 100%)`}
-          style={[styles.night, { left: x, width }]}
-        />
-      ))}
+      <View style={styles.nights}>
+        {nights.map(({ x, width, twilight }) => (
+          <Gradient
+            key={x}
+            css={`linear-gradient(90deg, ${colors.nightBgAlphaThirty} 0%, ${colors.nightBg} ${twilight * 100}%, ${colors.nightBg} ${100 - twilight * 100}%, ${colors.nightBgAlphaThirty} 100%)`}
+            style={[styles.night, { left: x, width }]}
+          />
+        ))}
+      </View>
       <View style={[styles.track, { backgroundColor: colors.panelPrimary }]} />
       <Svg width={contentWidth} height={HEIGHT} style={styles.lines}>
         <Path d={hatching(pastWidth)} stroke={colors.panelTertiary} strokeOpacity={0.9} strokeWidth={0.5} />
@@ -233,7 +235,9 @@ const TICK_WIDTH = 40;
 const styles = StyleSheet.create({
   frame: { height: HEIGHT, borderLeftWidth: 1, borderRightWidth: 1, overflow: 'hidden' },
   strip: { height: HEIGHT },
-  marks: { height: HEIGHT, overflow: 'hidden' },
+  marks: { height: HEIGHT },
+  // The first and the last night may reach beyond the ends.
+  nights: { ...StyleSheet.absoluteFill, overflow: 'hidden' },
   night: { position: 'absolute', top: 0, bottom: 0 },
   track: { position: 'absolute', left: 0, right: 0, bottom: 23, height: 26 },
   lines: { position: 'absolute', left: 0, top: 0 },

@@ -2,7 +2,6 @@ import { computed, makeAutoObservable, reaction } from 'mobx';
 import type { GenerationSchedule } from '@/lakes/conditions';
 import {
   fillGaps,
-  findFirstValidScheduleIndex,
   getGeneratorText,
   mapScheduleToData,
   sharedTimelineRange,
@@ -96,12 +95,6 @@ export class GenerationReleasesVM {
     });
     const releases = this.inflows.map((schedule, index) => release(schedule, inflows[index]!, index));
     return own ? [...releases, release(own, outflow, null)] : releases;
-  }
-
-  /** The one that the guided tooltips explain. */
-  get explainedRelease() {
-    const index = findFirstValidScheduleIndex(this.inflows);
-    return this.releases.find(({ inflowIndex, hasTimeline }) => hasTimeline && inflowIndex === index) ?? null;
   }
 
   get nowX() {

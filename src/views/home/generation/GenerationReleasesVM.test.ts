@@ -1,0 +1,58 @@
+import { runInAction } from 'mobx';
+import type { GenerationSchedule } from '@/lakes/conditions';
+import { RootStore } from '@/stores/RootStore';
+import { GenerationReleasesVM } from './GenerationReleasesVM';
+
+const NOW = Date.parse('2026-06-20T17:00Z');
+const HOUR = 3_600_000;
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: NOW });
+  vi.spyOn(console, 'error').mockReturnValue();
+});
+afterEach(() => vi.useRealTimers());
+
+/** Runs 1 generator in the first hour, 2 in the second and so on, from three hours ago. */
+const schedule = (hours: number, displayGeneration = true): GenerationSchedule => ({
+  messages: [{ message: 'Careful', displayGeneration }],
+  generationSchedule: Array.from({ length: hours }, (_, index) => ({
+    date: new Date(NOW + (index - 3) * HOUR).toISOString(),
+    generators: index + 1,
+    isOrMore: false,
+  })),
+});
+
+function build(inflows: GenerationSchedule[], outflow: GenerationSchedule | null) {
+  const stores = new RootStore();
+  const { uiStore } = stores;
+  runInAction(() => {
+    uiStore.inflowGenerationSchedules = inflows;
+    uiStore.outflowGenerationSchedule = outflow;
+  });
+  return { uiStore, vm: new GenerationReleasesVM(stores) };
+}
+
+test.each([
+  ['the outflow, for all', [schedule(6), schedule(6)], schedule(6), [false, false, true]],
+  ['every inflow without an outflow', [schedule(6), schedule(0)], null, [true, false]],
+  ['every inflow when a message hides the outflow', [schedule(6)], schedule(6, false), [true, false]],
+])('back to now leads %s', (_, inflows, outflow, expected) => {
+  expect(build(inflows, outflow).vm.releases.map(({ hasBackToNow }) => hasBackToNow)).toEqual(expected);
+});
+
+test('all dams tell of the time under the line, and return to now with other schedules', () => {
+  const { vm, uiStore } = build([schedule(6)], schedule(2));
+  const moveTo = vi.fn();
+  const stop = vm.activate(moveTo);
+  const texts = () => vm.releases.map((release) => vm.selectedText(release));
+  expect(texts()).toEqual(['4 generators running', 'No Data']);
+  vm.select(NOW - 2 * HOUR);
+  expect(texts()).toEqual(['2 generators ran', '2 generators ran']);
+  vm.select(NOW + HOUR);
+  expect(texts()).toEqual(['5 generators will run', 'No Data']);
+
+  runInAction(() => (uiStore.outflowGenerationSchedule = schedule(9)));
+  expect(moveTo).toHaveBeenCalledExactlyOnceWith(vm.nowX);
+  expect(texts()).toEqual(['4 generators running', '4 generators running']);
+  stop();
+});
