@@ -6,7 +6,7 @@ import { checked, Refusal } from './refusals';
 import { situationOf, type Situation } from './situations';
 import { characteristicsOf, generationSchedules, lakeLevels } from './water';
 import { weatherSlices, type Act, type Place } from './weather';
-import { lakeBounds, mapsOf } from './world/lakeMaps';
+import { factsOf, mapsOf } from './world/lakeMaps';
 import { worldLakes } from './world/lakes';
 
 const Days = z.coerce.number().int().min(1).max(90);
@@ -80,17 +80,7 @@ export function conditionsRouter() {
     response.json({
       lakeId: lake.id,
       lakeName: lake.name,
-      longitude: lake.longitude,
-      latitude: lake.latitude,
-      state: lake.state,
-      county: lake.county,
-      lakeType: lake.lakeType,
-      fullPoolFtAMSL: lake.fullPool,
-      averageDischarge: lake.averageDischarge,
-      hasTurbidityMap: lake.hasTurbidityMap,
-      hasSectionOfLakeMap: lake.hasSectionOfLakeMap,
-      tidalAreaKey: lake.tidalAreaKey,
-      ...lakeBounds(lake),
+      ...factsOf(lake),
       ...characteristicsOf(lake),
       ...(hasData && mapsOf(lake, day, days.lakeTurbidityDaysLimit)),
       ...(hasData && generationSchedules(lake, day)),

@@ -3,7 +3,7 @@ import { z } from 'zod';
 import { checked } from './refusals';
 import { shapeOf } from './world/catalogue';
 import { findCounty, isIn } from './world/country';
-import { lakeBounds, latestRun } from './world/lakeMaps';
+import { factsOf, latestRun } from './world/lakeMaps';
 import { worldLakes } from './world/lakes';
 import { passes } from './world/satellite';
 import { lakesIn, tilePaths } from './world/tileSets';
@@ -40,17 +40,7 @@ export function mapRouter() {
       lakes.map((lake) => ({
         id: lake.id,
         name: lake.name,
-        longitude: lake.longitude,
-        latitude: lake.latitude,
-        state: lake.state,
-        county: lake.county,
-        lakeType: lake.lakeType,
-        fullPoolFtAMSL: lake.fullPool,
-        averageDischarge: lake.averageDischarge,
-        hasTurbidityMap: lake.hasTurbidityMap,
-        hasSectionOfLakeMap: lake.hasSectionOfLakeMap,
-        tidalAreaKey: lake.tidalAreaKey,
-        ...lakeBounds(lake),
+        ...factsOf(lake),
         surfaceAcres: lake.surfaceAcres,
         polygonIds: [shapeOf(lake).polygonId],
       })),

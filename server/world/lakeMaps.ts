@@ -17,8 +17,20 @@ const edges = (box: Box) => {
   return { minLongitude, minLatitude, maxLongitude, maxLatitude };
 };
 
-/** The lake's box, as the catalogue and the conditions give it. */
-export const lakeBounds = (lake: WorldLake) => edges(shapeOf(lake).bounds);
+/** What the catalogue and the conditions both tell of a lake. */
+export const factsOf = (lake: WorldLake) => ({
+  longitude: lake.longitude,
+  latitude: lake.latitude,
+  state: lake.state,
+  county: lake.county,
+  lakeType: lake.lakeType,
+  fullPoolFtAMSL: lake.fullPool,
+  averageDischarge: lake.averageDischarge,
+  hasTurbidityMap: lake.hasTurbidityMap,
+  hasSectionOfLakeMap: lake.hasSectionOfLakeMap,
+  tidalAreaKey: lake.tidalAreaKey,
+  ...edges(shapeOf(lake).bounds),
+});
 
 /** The start of the latest forecast that was ready at an instant, as yyyyMMddHH. */
 export function latestRun(at: number) {

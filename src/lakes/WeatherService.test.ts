@@ -56,6 +56,9 @@ test('in the afternoon what is over has no weather, and the present one is that 
   expect(late.weatherBlocks[3]!.weather).toMatchObject({ temperature: 70, isNight: true });
   const past = buildWeather(lake.location, list, at('2026-03-03T22:00'), true)!.blocks[0]!;
   expect(past.weatherBlocks.every(({ weather }) => weather && !weather.isNight)).toBe(true);
+
+  // After a long time without a network.
+  expect(buildWeather(lake.location, list, at('2026-03-20T08:00'), false)).toBeNull();
 });
 
 test.each([
@@ -83,9 +86,10 @@ test('weather survives a restart, and history joins it', async () => {
 
   const kept = await new WeatherService().getWeather(lake, now);
   expect(kept!.blocks[1]!.hourlyBlocks[3]!.weather?.temperature).toBe(3);
-  expect(await service.getWeather(lake, now, '2025-03-03')).toBeNull();
-  service.setWeatherForLake(lake, slices('2025-03-03', 24), at('2025-03-03T12:00'), '2025-03-03');
-  await vi.waitFor(async () => expect(await service.getWeather(lake, now, '2025-03-03')).not.toBeNull());
+  const past = at('2025-03-03T12:00');
+  expect(await service.getWeather(lake, past, '2025-03-03')).toBeNull();
+  service.setWeatherForLake(lake, slices('2025-03-03', 24), past, '2025-03-03');
+  await vi.waitFor(async () => expect(await service.getWeather(lake, past, '2025-03-03')).not.toBeNull());
 });
 
 test('the weather of older versions moves into the database once', async () => {

@@ -34,7 +34,7 @@ export interface BuiltWeather {
 
 /**
  * Cuts a lake's hours into days. In back-cast mode `now` lies on a past day, and every period of it is shown; otherwise
- * a period that is over has no weather. Null without hours to cut.
+ * a period that is over has no weather. Null when the hours end before `now`: they tell nothing of today.
  */
 export function buildWeather(
   location: Location,
@@ -42,8 +42,8 @@ export function buildWeather(
   now: DateTime,
   isBackCast: boolean,
 ): BuiltWeather | null {
-  const reference = details.find(({ dateTime }) => dateTime > now) ?? details[1];
-  if (!reference || details.length < 2) return null;
+  const reference = details.find(({ dateTime }) => dateTime > now);
+  if (!reference) return null;
   const weatherAt = lookup(details);
   const today = now.setZone(reference.dateTime.zone);
 

@@ -229,6 +229,23 @@ test('a lake removed on one device and starred again on the other stays a favour
   ]);
 });
 
+test('changes that two tabs made offline both outlast the browser', async () => {
+  const otherTab = device.openTab();
+  const apps = [await startSignedIn(), await startApp(otherTab)];
+  network.isOnline = false;
+  for (const [index, { properties }] of apps.entries()) void properties.setProperty(`from tab ${index}`, 'new');
+  await wait(HOUR);
+  device.kill();
+  otherTab.kill();
+
+  network.isOnline = true;
+  const { properties } = await startApp();
+  expect(apps.map((_, index) => properties.getCachedValue(`from tab ${index}`))).toEqual(['new', 'new']);
+  await wait(HOUR);
+  expect(service.valuesOf('ann')).toEqual({ 'from tab 0': 'new', 'from tab 1': 'new' });
+  expect(await during(properties.getPendingOperationsCount())).toBe(0);
+});
+
 test('stored data of older versions loads: the newest change of each key, and nothing from a damaged cache', async () => {
   const change = { type: 'set', key: 'k', retryCount: 0, timestamp: 1 };
   device.keyValue.set('@UserProperties:anonymous:cache', '{"k":');

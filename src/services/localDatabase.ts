@@ -1,13 +1,16 @@
 import { databaseFiles } from '@/platform/sqlite';
 import type { Database } from '@/platform/sqlite/types';
 
+type Use = <T>(failure: string, work: (database: Database) => Promise<T>) => Promise<T>;
+const databases: Use[] = [];
+
 /**
  * Gives access to a database that the app fills itself. Whoever comes first opens it and creates what the schema asks
  * for; the others wait for the same opening. After a failure the next call tries again.
  *
  * Every failure is logged, an opening's as `openingFailure` and an operation's as its own text, and reaches the caller.
  */
-export function localDatabase(file: string, schema: string, openingFailure: string) {
+export function localDatabase(file: string, schema: string, openingFailure: string): Use {
   let opening: Promise<Database> | null = null;
 
   async function open() {
@@ -22,7 +25,7 @@ export function localDatabase(file: string, schema: string, openingFailure: stri
     }
   }
 
-  return async <T>(failure: string, work: (database: Database) => Promise<T>): Promise<T> => {
+  const use: Use = async (failure, work) => {
     const database = await (opening ??= open());
     try {
       return await work(database);
@@ -31,4 +34,18 @@ export function localDatabase(file: string, schema: string, openingFailure: stri
       throw error;
     }
   };
+  databases.push(use);
+  return use;
+}
+
+/** Deletes every row of every such database. */
+export async function emptyLocalDatabases(): Promise<void> {
+  for (const use of databases) {
+    await use('[emptyLocalDatabases]', async (database) => {
+      const tables = await database.all<{ name: string }>(
+        "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%'",
+      );
+      for (const { name } of tables) await database.run(`DELETE FROM ${name}`);
+    });
+  }
 }

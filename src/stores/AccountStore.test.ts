@@ -164,16 +164,68 @@ test.each([
     return account.fetchCommunicationPreferences();
   };
   let refreshing = refresh();
+  await wait(10); // the request is on its way
   void account.clearAllTokens();
   await during(refreshing);
   expect([account.isLoggedIn, device.secureStore.has(KEY)]).toEqual([false, false]);
 
   await during(service.signIn(account, 'ann'));
   refreshing = refresh();
+  await wait(10);
   await during(service.signIn(account, 'bob'));
   await during(refreshing);
   expect(account).toMatchObject({ isLoggedIn: true, accountId: 'bob' });
   expect(device.secureStore.get(KEY)).toContain('access:bob');
+});
+
+test('two tabs of a browser stay signed in, whichever refreshes, and sign out together', async () => {
+  // A refresh token works until the next one has been given out.
+  let newest = '';
+  answer = (request) => {
+    if (!request.path.endsWith('/refresh-token')) return service.answer(request);
+    if (newest && request.body.refreshToken !== newest) return { status: 401 };
+    const reply = service.accountReply('ann');
+    newest = reply.refreshToken;
+    return { status: 200, data: reply };
+  };
+  const first = await startSignedIn();
+  const { account: second } = await device.openTab().start();
+  await during(second.initializationPromise);
+
+  await wait(HOUR);
+  expect(await during(Promise.all([first, second].map((tab) => tab.ensureActiveAccessToken())))).not.toContain(null);
+  await during(first.fetchCommunicationPreferences());
+  // An older record must not replace the one that the first tab has just stored.
+  await during(second.setAndPersistCommunicationPreferences(false));
+  expect(device.secureStore.get(KEY)).toContain(newest);
+  await during(second.fetchCommunicationPreferences());
+  expect([first.isLoggedIn, second.isLoggedIn]).toEqual([true, true]);
+
+  await during(first.clearAllTokens());
+  await during(second.fetchCommunicationPreferences());
+  expect([second.isLoggedIn, device.secureStore.has(KEY)]).toEqual([false, false]);
+});
+
+test('push messages that the user turned off stay off until they are turned on, or the user signs out', async () => {
+  const { account } = await device.start();
+  await during(service.signIn(account, 'ann'));
+  vi.spyOn(account.customerIOService, 'getPushPermissionStatus').mockResolvedValue('GRANTED');
+  const isOnAfterSync = async () => {
+    account.isOptedInToPushNotifications = false;
+    await during(account.syncPushPermissionFromOS());
+    return account.isOptedInToPushNotifications;
+  };
+  expect(await isOnAfterSync()).toBe(true);
+  await during(account.rememberPushOptOut(true));
+  expect(await isOnAfterSync()).toBe(false);
+  await during(account.rememberPushOptOut(false));
+  expect(await isOnAfterSync()).toBe(true);
+
+  await during(account.rememberPushOptOut(true));
+  await during(account.clearAllTokens());
+  await during(service.signIn(account, 'ann'));
+  expect(await isOnAfterSync()).toBe(true);
+  expect(requestsFor('/update-communication-preferences')).toBe(3);
 });
 
 test('while an e-mail change waits, a fresh token is refreshed every five minutes until the new address arrives', async () => {

@@ -1,7 +1,8 @@
 import { isAxiosError } from 'axios';
 import { makeAutoObservable, runInAction } from 'mobx';
 import { keyValue } from '@/platform/keyValue';
-import { accountApi, type RefreshReply } from '@/services/account/accountApi';
+import { oneAtATime } from '@/platform/oneAtATime';
+import { accountApi, type AccountReply } from '@/services/account/accountApi';
 import { addAuthBreadcrumb, getSafeAuthErrorDetails } from '@/services/account/authReports';
 import { credentials, type StoredAuthData } from '@/services/account/credentials';
 import type { CustomerIOService } from '@/services/CustomerIOService';
@@ -10,19 +11,6 @@ import { PushPermission } from '@/services/outside/messaging';
 
 export type LoginListener = (accountId: string) => void | Promise<void>;
 export type LogoutListener = () => void;
-
-/** What signing in and refreshing bring. The expiries are texts as the web service sends them. */
-type Credentials = [
-  accessToken: string,
-  refreshToken: string,
-  accessTokenExpiration: string,
-  refreshTokenExpiration: string,
-  accountId: string,
-  email: string,
-  isEmailVerified: boolean,
-  isOptedInToEmailMarketing?: boolean | null,
-  isOptedInToPushNotifications?: boolean | null,
-];
 
 const PENDING_EMAIL_CHANGE_KEY = 'pendingEmailChange';
 /** Stored while the user has turned push messages off. */
@@ -34,12 +22,6 @@ const PENDING_EMAIL_REFRESH_MS = 300_000;
 
 function isTokenDateExpired(expiration: Date | null, marginMs = 60_000): boolean {
   return !expiration || expiration.getTime() - marginMs < Date.now();
-}
-
-function parseExpiration(text: string): Date {
-  const time = new Date(text);
-  if (Number.isNaN(time.getTime())) throw new Error('The token has an invalid expiration date');
-  return time;
 }
 
 /** The user's account: its credentials, who wants to hear of sign-in and sign-out, and what the service knows of it. */
@@ -69,12 +51,10 @@ export class AccountStore {
   readonly logoutListeners: LogoutListener[] = [];
   readonly initializationPromise: Promise<void>;
 
-  /** Counts up whenever the credentials change, so that an answer for earlier ones is recognised. */
-  private session = 0;
   private lastTurn: Promise<unknown> = Promise.resolve();
 
   constructor(readonly customerIOService: CustomerIOService) {
-    makeAutoObservable<this, 'session' | 'lastTurn'>(
+    makeAutoObservable<this, 'lastTurn'>(
       this,
       {
         customerIOService: false,
@@ -82,16 +62,11 @@ export class AccountStore {
         loginListeners: false,
         logoutListeners: false,
         initializationPromise: false,
-        session: false,
         lastTurn: false,
       },
       { autoBind: true, deep: false },
     );
     this.initializationPromise = this.inTurn(this._initializeStoreFromKeychain);
-  }
-
-  get isAccessTokenNearExpiry(): boolean {
-    return isTokenDateExpired(this.accessTokenExpiration);
   }
 
   get isRefreshTokenExpired(): boolean {
@@ -102,16 +77,12 @@ export class AccountStore {
     return this.accessToken !== null && this.refreshToken !== null && !this.isRefreshTokenExpired;
   }
 
-  get isRefreshingToken(): boolean {
-    return this.tokenRefreshPromise !== null;
-  }
-
   // Signing in and out
 
   /** Rejects when a listener does; the credentials stay stored. */
-  async login(...account: Credentials): Promise<void> {
-    const accountId = account[4];
-    await this.updateTokens(...account);
+  async login(account: AccountReply): Promise<void> {
+    const { accountId } = account;
+    await this.updateTokens(account);
     for (const listener of this.loginListeners) {
       // A listener may take long enough for the user to sign out.
       if (this.accountId !== accountId) return;
@@ -120,8 +91,8 @@ export class AccountStore {
     if (this.accountId === accountId) this.identifyUser(accountId);
   }
 
-  async updateTokens(...account: Credentials): Promise<void> {
-    await this.inTurn(() => this.storeCredentials(...account));
+  async updateTokens(account: AccountReply): Promise<void> {
+    await this.inTurn(() => this.storeCredentials(account));
   }
 
   /** Signs out and forgets everything stored for the account. */
@@ -152,6 +123,7 @@ export class AccountStore {
       this.isOptedInToPushNotifications = isOptedInToPushNotifications;
     }
     await this.inTurn(async () => {
+      await this.followOtherTabs();
       const { accessToken, refreshToken, accessTokenExpiration, refreshTokenExpiration, accountId, email } = this;
       if (!accessToken || !refreshToken || !accessTokenExpiration || !refreshTokenExpiration || !accountId || !email) {
         console.warn('[AccountStore] setAndPersistCommunicationPreferences: auth data missing; skipping persistence');
@@ -311,10 +283,6 @@ export class AccountStore {
     return `com.fennickapp.emailVerificationStatus:${accountId}`;
   }
 
-  getSafeAuthErrorDetails(error: unknown) {
-    return getSafeAuthErrorDetails(error);
-  }
-
   /** Changes of the stored credentials take turns, so that what is stored and what is held agree at the end. */
   private inTurn<T>(work: () => Promise<T>): Promise<T> {
     const turn = this.lastTurn.then(work);
@@ -342,14 +310,7 @@ export class AccountStore {
   private async restore(record: StoredAuthData): Promise<void> {
     const { accountId } = record;
     runInAction(() => {
-      this._setAuthData(
-        record.accessToken,
-        record.refreshToken,
-        new Date(record.accessTokenExpirationISO),
-        new Date(record.refreshTokenExpirationISO),
-        accountId,
-        record.email,
-      );
+      this._setAuthData(record);
       this.isOptedInToEmailMarketing = record.isOptedInToEmailMarketing ?? null;
       this.isOptedInToPushNotifications = record.isOptedInToPushNotifications ?? null;
     });
@@ -378,33 +339,19 @@ export class AccountStore {
     void this.checkEmailVerificationStatus();
   }
 
-  private async storeCredentials(...account: Credentials): Promise<void> {
-    const [
-      accessToken,
-      refreshToken,
-      accessExpiry,
-      refreshExpiry,
+  private async storeCredentials(account: AccountReply): Promise<void> {
+    const { accountId, email, isEmailVerified, isOptedInToEmailMarketing, isOptedInToPushNotifications } = account;
+    const record = {
+      accessToken: account.accessToken,
+      refreshToken: account.refreshToken,
+      accessTokenExpirationISO: new Date(account.accessTokenExpiration).toISOString(),
+      refreshTokenExpirationISO: new Date(account.refreshTokenExpiration).toISOString(),
       accountId,
       email,
-      isEmailVerified,
-      isOptedInToEmailMarketing,
-      isOptedInToPushNotifications,
-    ] = account;
-    const accessTokenExpiration = parseExpiration(accessExpiry);
-    const refreshTokenExpiration = parseExpiration(refreshExpiry);
-    await credentials.save(
-      {
-        accessToken,
-        refreshToken,
-        accessTokenExpirationISO: accessTokenExpiration.toISOString(),
-        refreshTokenExpirationISO: refreshTokenExpiration.toISOString(),
-        accountId,
-        email,
-        isOptedInToEmailMarketing: isOptedInToEmailMarketing ?? this.isOptedInToEmailMarketing ?? undefined,
-        isOptedInToPushNotifications: isOptedInToPushNotifications ?? this.isOptedInToPushNotifications ?? undefined,
-      },
-      'secure_store_persist',
-    );
+      isOptedInToEmailMarketing: isOptedInToEmailMarketing ?? this.isOptedInToEmailMarketing ?? undefined,
+      isOptedInToPushNotifications: isOptedInToPushNotifications ?? this.isOptedInToPushNotifications ?? undefined,
+    };
+    await credentials.save(record, 'secure_store_persist');
     runInAction(() => {
       this.isEmailVerified = isEmailVerified;
       if (isOptedInToEmailMarketing !== undefined) this.isOptedInToEmailMarketing = isOptedInToEmailMarketing;
@@ -416,7 +363,10 @@ export class AccountStore {
       console.warn('[AccountStore] Failed persisting namespaced emailVerificationStatus.');
     }
     if (this.pendingEmailChange === email) await this.clearPendingEmailChange();
-    this._setAuthData(accessToken, refreshToken, accessTokenExpiration, refreshTokenExpiration, accountId, email);
+    runInAction(() => {
+      this._setAuthData(record);
+      this.tokenRefreshPromise = null;
+    });
   }
 
   private async removeCredentials(): Promise<void> {
@@ -434,22 +384,22 @@ export class AccountStore {
     this._clearLocalAuthData('clearAllTokens');
   }
 
-  private _setAuthData(
-    accessToken: string,
-    refreshToken: string,
-    accessTokenExpiration: Date,
-    refreshTokenExpiration: Date,
-    accountId: string,
-    email: string,
-  ): void {
-    this.accessToken = accessToken;
-    this.refreshToken = refreshToken;
-    this.accessTokenExpiration = accessTokenExpiration;
-    this.refreshTokenExpiration = refreshTokenExpiration;
-    this.accountId = accountId;
-    this.email = email;
-    this.needsReLogin = !(accessToken && refreshToken);
-    this.beginSession();
+  /** Another tab of the browser may have renewed the tokens, which makes those of this one worthless, or signed out. */
+  private async followOtherTabs(): Promise<void> {
+    const record = await credentials.loadChange();
+    if (record === undefined || this.accountId === null) return;
+    if (record?.accountId === this.accountId) this._setAuthData(record);
+    else this._clearLocalAuthData('followOtherTabs: signed out in another tab');
+  }
+
+  private _setAuthData(record: StoredAuthData): void {
+    this.accessToken = record.accessToken;
+    this.refreshToken = record.refreshToken;
+    this.accessTokenExpiration = new Date(record.accessTokenExpirationISO);
+    this.refreshTokenExpiration = new Date(record.refreshTokenExpirationISO);
+    this.accountId = record.accountId;
+    this.email = record.email;
+    this.needsReLogin = !(record.accessToken && record.refreshToken);
   }
 
   private _clearLocalAuthData(reason = 'unspecified'): void {
@@ -470,35 +420,29 @@ export class AccountStore {
     this.accountId = null;
     this.email = null;
     this.needsReLogin = true;
-    this.beginSession();
+    this.tokenRefreshPromise = null;
     this.triggerLogoutListeners();
     void this.customerIOService.clearIdentity();
   }
 
-  private beginSession(): void {
-    this.session++;
-    this.tokenRefreshPromise = null;
+  /** Tabs take turns: a refresh token works once. */
+  private _refreshTokensInternal(): Promise<string | null> {
+    return oneAtATime('token-refresh', async () => {
+      await this.inTurn(this.followOtherTabs);
+      return this.refreshToken && this.renew(this.refreshToken);
+    });
   }
 
-  private async _refreshTokensInternal(): Promise<string | null> {
-    const { refreshToken, session, isOptedInToEmailMarketing, isOptedInToPushNotifications } = this;
-    if (!refreshToken) {
-      console.warn('[AccountStore] No refresh token available. Re-login required.');
-      this._clearLocalAuthData('_refreshTokensInternal: missing refresh token');
-      return null;
-    }
-    if (isTokenDateExpired(this.refreshTokenExpiration, 0)) {
-      console.warn('[AccountStore] Refresh token is expired. Re-login required.');
-      await this.clearAllTokens();
-      return null;
-    }
+  private async renew(refreshToken: string): Promise<string | null> {
+    const { isOptedInToEmailMarketing, isOptedInToPushNotifications } = this;
     /** An answer for credentials that are gone neither stores new ones nor signs anyone out. */
     const ifStillWanted = (work: () => Promise<void>) =>
       this.inTurn(async () => {
-        if (session === this.session) await work();
+        await this.followOtherTabs();
+        if (refreshToken === this.refreshToken) await work();
       });
     try {
-      const { data } = await accountApi.post<RefreshReply>(endpoints.refreshToken, { refreshToken });
+      const { data } = await accountApi.post<AccountReply>(endpoints.refreshToken, { refreshToken });
       if (data.isSuccess !== true) {
         const { message } = data;
         await ifStillWanted(async () => {
@@ -510,20 +454,14 @@ export class AccountStore {
       }
       let accessToken: string | null = null;
       await ifStillWanted(async () => {
-        await this.storeCredentials(
-          data.accessToken,
-          data.refreshToken,
-          data.accessTokenExpiration,
-          data.refreshTokenExpiration,
-          data.accountId,
-          data.email,
-          data.isEmailVerified,
+        await this.storeCredentials({
+          ...data,
           // What the user chose while the request was on its way is newer than its answer.
-          isOptedInToEmailMarketing === this.isOptedInToEmailMarketing ? data.isOptedInToEmailMarketing : undefined,
-          isOptedInToPushNotifications === this.isOptedInToPushNotifications
-            ? data.isOptedInToPushNotifications
-            : undefined,
-        );
+          ...(isOptedInToEmailMarketing !== this.isOptedInToEmailMarketing && { isOptedInToEmailMarketing: undefined }),
+          ...(isOptedInToPushNotifications !== this.isOptedInToPushNotifications && {
+            isOptedInToPushNotifications: undefined,
+          }),
+        });
         accessToken = data.accessToken;
       });
       return accessToken;

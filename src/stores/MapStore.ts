@@ -54,7 +54,8 @@ export class MapStore {
   /** Whether the lake-picking map covers the app. */
   showSelectLakeMap = false;
 
-  selectedMapTime: TimeOfDay = TimeOfDay.Morning;
+  /** Moves on to the present as soon as there is weather. */
+  selectedMapTime: TimeOfDay = TimeOfDay.Sunrise;
   selectedMapTimestamp: number | null = Date.now();
   /** The moment under the timeline's cursor; it leaves the selected one only while the user scrubs. */
   timelinePreviewTimestamp = this.selectedMapTimestamp;

@@ -62,13 +62,13 @@ const handleOf = (map: BrowserMap): MapHandle => ({
 });
 
 function LiveMap({ ref, styleURL, pictures, camera, minZoom, maxZoom, ...props }: MapCanvasProps) {
-  const { canPan = true, canTilt = false, children } = props;
+  const { canPan = true, canTilt = false, children, fallback } = props;
   const container = useRef<View>(null);
   const events = useRef(props);
   const [stack] = useState(() => new LayerStack());
   const [desk] = useState(() => new PictureDesk());
   const [map, setMap] = useState<BrowserMap | null>(null);
-  const [failure, setFailure] = useState<unknown>(null);
+  const [hasFailed, setHasFailed] = useState(false);
 
   useLayoutEffect(() => {
     events.current = props;
@@ -79,30 +79,34 @@ function LiveMap({ ref, styleURL, pictures, camera, minZoom, maxZoom, ...props }
     const element = container.current as unknown as HTMLElement;
     let remove: (() => void) | undefined;
     let isRemoved = false;
-    createMap(element, true).then((created) => {
-      if (isRemoved) return created.remove();
-      // For journeys, and for a look from the browser's console.
-      Object.assign(element, { map: created });
-      desk.attach(created);
-      followCamera(created, (state) => events.current.onCamera?.(state));
-      created.on('idle', () => events.current.onIdle?.());
-      const stopPresses = followPresses(created, {
-        press: (at) => events.current.onPress?.(at),
-        longPress: (at) => events.current.onLongPress?.(at),
-      });
-      setMap(created);
-      remove = () => {
-        stopPresses();
-        created.remove();
-      };
-    }, setFailure);
+    createMap(element, true).then(
+      (created) => {
+        if (isRemoved) return created.remove();
+        // For journeys, and for a look from the browser's console.
+        Object.assign(element, { map: created });
+        desk.attach(created);
+        followCamera(created, (state) => events.current.onCamera?.(state));
+        created.on('idle', () => events.current.onIdle?.());
+        const stopPresses = followPresses(created, {
+          press: (at) => events.current.onPress?.(at),
+          longPress: (at) => events.current.onLongPress?.(at),
+        });
+        setMap(created);
+        remove = () => {
+          stopPresses();
+          created.remove();
+        };
+      },
+      (error) => {
+        console.error('[Map] The browser draws no maps', error);
+        setHasFailed(true);
+      },
+    );
     return () => {
       isRemoved = true;
       remove?.();
     };
   }, [desk]);
-  // Whoever stands around the map tells the user.
-  if (failure) throw failure;
 
   useEffect(() => {
     if (!map) return;
@@ -146,6 +150,7 @@ function LiveMap({ ref, styleURL, pictures, camera, minZoom, maxZoom, ...props }
     if (layout.width > 0 && layout.height > 0) map?.resize();
   };
 
+  if (hasFailed) return fallback;
   return (
     <View ref={container} style={StyleSheet.absoluteFill} onLayout={onLayout}>
       <style href="map" precedence="default">

@@ -114,6 +114,8 @@ export interface MapCanvasProps {
   onLongPress?: (at: LngLat) => void;
   /** Sources, layers and markers. They appear once the map is ready. */
   children?: ReactNode;
+  /** Stands in for the map where the browser can't draw any. */
+  fallback?: ReactNode;
 }
 
 /** Tiles or GeoJSON. Layers name it by its id; mount it once, however many layers read it. */

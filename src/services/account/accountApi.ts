@@ -5,9 +5,9 @@ import { FENNICK_API_URL, retry } from '@/services/api';
 export const accountApi = axios.create({ baseURL: FENNICK_API_URL, timeout: 20_000 });
 retry(accountApi, [400, 401, 403, 404]);
 
-/** The answer to a token refresh. */
-export interface RefreshReply {
-  isSuccess?: boolean;
+/** The web service's answer to every way of signing in, and to a token refresh. */
+export interface AccountReply {
+  isSuccess: boolean;
   message?: string;
   accessToken: string;
   refreshToken: string;
@@ -16,6 +16,6 @@ export interface RefreshReply {
   accountId: string;
   email: string;
   isEmailVerified: boolean;
-  isOptedInToEmailMarketing?: boolean;
-  isOptedInToPushNotifications?: boolean;
+  isOptedInToEmailMarketing?: boolean | null;
+  isOptedInToPushNotifications?: boolean | null;
 }

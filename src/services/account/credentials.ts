@@ -18,6 +18,9 @@ export interface StoredAuthData {
 const KEY = 'com.fennickapp.userAuthCredentials';
 const LOAD_ATTEMPTS = 3;
 
+/** The stored text as this app last read or wrote it. */
+let known: string | null = null;
+
 const isBoolean = (value: unknown) => typeof value === 'boolean';
 
 /** Fails without repeating anything of the text: it may hold tokens. */
@@ -78,7 +81,10 @@ export const credentials = {
     }
     try {
       // A record that couldn't be read may be sound: the next start tries again.
-      if (secure.isInvalid) await secureStore.remove(KEY);
+      if (secure.isInvalid) {
+        await secureStore.remove(KEY);
+        known = null;
+      }
       if (copy.isInvalid) await keyValue.remove([KEY]);
     } catch (error) {
       console.error('[AccountStore] Failed to clear corrupted data:', error);
@@ -93,9 +99,23 @@ export const credentials = {
 
   save,
 
+  /** What another tab of the browser has stored since: null when it removed the record, undefined when nothing. */
+  async loadChange(): Promise<StoredAuthData | null | undefined> {
+    try {
+      const text = await secureStore.get(KEY);
+      if (text === known) return undefined;
+      const record = text ? validateAndParseAuthData(text) : null;
+      known = text;
+      return record;
+    } catch {
+      return undefined;
+    }
+  },
+
   async remove(): Promise<void> {
     try {
       await secureStore.remove(KEY);
+      known = null;
     } catch (error) {
       reportCredentialsFailure('Failed to clear the secure store.', 'secure_store_clear', error);
     }
@@ -105,7 +125,9 @@ export const credentials = {
 
 async function save(record: StoredAuthData, operation: string): Promise<boolean> {
   try {
-    await secureStore.set(KEY, JSON.stringify(record));
+    const text = JSON.stringify(record);
+    await secureStore.set(KEY, text);
+    known = text;
     return true;
   } catch (error) {
     reportCredentialsFailure('CRITICAL: Failed to persist tokens to secure store.', operation, error);
@@ -118,6 +140,7 @@ async function loadFromSecureStore() {
     let text: string | null = null;
     try {
       text = await secureStore.get(KEY);
+      known = text;
       return {
         record: text ? validateAndParseAuthData(text) : null,
         isInvalid: false,

@@ -30,18 +30,7 @@ export class FakeAccountService {
   /** Signs a store in as if the user had typed the right password. */
   async signIn(account: AccountStore, accountId: string): Promise<void> {
     await account.initializationPromise;
-    const reply = this.accountReply(accountId);
-    await account.login(
-      reply.accessToken,
-      reply.refreshToken,
-      reply.accessTokenExpiration,
-      reply.refreshTokenExpiration,
-      reply.accountId,
-      reply.email,
-      reply.isEmailVerified,
-      reply.isOptedInToEmailMarketing,
-      reply.isOptedInToPushNotifications,
-    );
+    await account.login(this.accountReply(accountId));
   }
 
   readonly answer = ({ method, path, token, body }: FakeRequest): FakeAnswer => {

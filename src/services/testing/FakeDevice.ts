@@ -10,9 +10,17 @@ const never = new Promise<never>(() => undefined);
 export class FakeDevice {
   readonly keyValue = new Map<string, string>();
   readonly secureStore = new Map<string, string>();
+  /** By name: the work that the next one waits for. */
+  private readonly turns = new Map<string, Promise<unknown>>();
   private run = 0;
 
   constructor(readonly network: FakeNetwork) {}
+
+  /** A second tab of the same browser: an app of its own with the same storage. */
+  openTab(): FakeDevice {
+    const { keyValue, secureStore, turns } = this;
+    return Object.assign(new FakeDevice(this.network), { keyValue, secureStore, turns });
+  }
 
   async start() {
     const run = ++this.run;
@@ -29,6 +37,13 @@ export class FakeDevice {
     vi.resetModules();
     vi.doMock('@/platform/keyValue', () => ({ keyValue: texts(this.keyValue) }));
     vi.doMock('@/platform/secureStore', () => ({ secureStore: texts(this.secureStore) }));
+    const oneAtATime = (name: string, work: () => Promise<unknown>) => {
+      if (run !== this.run) return never;
+      const turn = (this.turns.get(name) ?? Promise.resolve()).then(work, work);
+      this.turns.set(name, turn);
+      return turn;
+    };
+    vi.doMock('@/platform/oneAtATime', () => ({ oneAtATime }));
     // Every client that the modules make takes this over.
     axios.defaults.adapter = (config) => whileRunning(() => this.network.adapter(config));
     const [{ CustomerIOService }, { AccountStore }, { ApplicationUserPropertiesService }] = await Promise.all([
@@ -43,6 +58,7 @@ export class FakeDevice {
   /** Ends the app without a word. */
   kill(): void {
     this.run++;
+    this.turns.clear();
   }
 }
 

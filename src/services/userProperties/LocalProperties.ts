@@ -1,5 +1,6 @@
 import { observable, runInAction } from 'mobx';
 import { keyValue } from '@/platform/keyValue';
+import { oneAtATime } from '@/platform/oneAtATime';
 import {
   applyChanges,
   ARRAY_PROPERTIES,
@@ -43,6 +44,8 @@ export class LocalProperties {
   /** By key: the last request for it. */
   private readonly turns = new Map<string, Promise<unknown>>();
   private readonly lastSeq = new Map<string, number>();
+  /** The ids of the stored changes that are this tab's to keep or remove. */
+  private readonly ownOperations = new Set<string>();
   /** By key: what stands again when the changes that are on their way are refused. */
   private readonly settled = new Map<string, State>();
   private nextWrite: Promise<void> | null = null;
@@ -58,13 +61,19 @@ export class LocalProperties {
     runInAction(() => {
       local.cache.replace(entries ?? {});
       for (const operation of operations ?? []) {
-        const { key, seq = -1, timestamp } = operation;
+        const { id, key, seq = -1, timestamp } = operation;
+        local.ownOperations.add(id);
         const other = local.queue.get(key);
         const otherSeq = other?.seq ?? -1;
         if (!other || seq > otherSeq || (seq === otherSeq && timestamp > other.timestamp)) {
           local.queue.set(key, operation);
           local.lastSeq.set(key, seq);
         }
+      }
+      // The cache may have been stored last by a tab that knew nothing of a change.
+      for (const operation of local.queue.values()) {
+        const { key, value, storedAt } = operation;
+        if (!storedAt && !local.cache.get(key)?.isDirty) local.put(key, { entry: unconfirmed(key, value), operation });
       }
     });
     return local;
@@ -82,8 +91,12 @@ export class LocalProperties {
   save(): Promise<void> {
     this.nextWrite ??= inStorageOrder(async () => {
       this.nextWrite = null;
+      // What another tab of the browser still has to send stays.
+      const stored = (await readJson<PendingOperation[]>(this.queueKey, 'pending queue')) ?? [];
+      for (const { id } of this.queue.values()) this.ownOperations.add(id);
+      const others = stored.filter(({ id }) => !this.ownOperations.has(id));
       // The queue comes first: a value that the queue doesn't know would never be sent.
-      await writeJson(this.queueKey, [...this.queue.values()], 'pending queue');
+      await writeJson(this.queueKey, [...others, ...this.queue.values()], 'pending queue');
       await writeJson(this.cacheKey, Object.fromEntries(this.cache), 'cache');
     });
     return this.nextWrite;
@@ -320,14 +333,8 @@ const isVoteOfOther = (key: string, accountId: string | null) =>
   key.startsWith(REQUESTED_UNAVAILABLE_FEATURE_VOTES_PREFIX) &&
   key !== REQUESTED_UNAVAILABLE_FEATURE_VOTES_PREFIX + accountId;
 
-let lastWrite: Promise<void> = Promise.resolve();
-
 /** The signed-out user's data can belong to one object after another, so the order is one for all. */
-function inStorageOrder(work: () => Promise<void>): Promise<void> {
-  const write = lastWrite.then(work);
-  lastWrite = write.catch(() => undefined);
-  return write;
-}
+const inStorageOrder = (work: () => Promise<void>) => oneAtATime('user-properties', work);
 
 async function readJson<T>(key: string, what: string): Promise<T | null> {
   try {

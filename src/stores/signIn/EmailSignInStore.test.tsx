@@ -3,21 +3,13 @@ import { baseApi } from '@/services/api';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { CustomerIOService } from '@/services/CustomerIOService';
 import { AccountStore } from '../AccountStore';
+import { testAccount } from '../testing/testAccount';
 import type { UIStore } from '../ui/UIStore';
 import { EmailSignInStore } from './EmailSignInStore';
 
 type Answer = { status: number; data: unknown } | 'offline';
 
-const reply = {
-  isSuccess: true,
-  accessToken: 'access',
-  refreshToken: 'refresh',
-  accessTokenExpiration: '2099-01-01T00:00:00Z',
-  refreshTokenExpiration: '2099-01-01T00:00:00Z',
-  accountId: '7',
-  email: 'ann@lake.example',
-  isEmailVerified: true,
-};
+const reply = testAccount();
 
 /** Answers by the last part of the path. */
 function fakeNetwork(answers: Record<string, Answer>) {

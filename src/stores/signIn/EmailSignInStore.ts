@@ -2,12 +2,13 @@ import { isAxiosError } from 'axios';
 import { makeAutoObservable, runInAction } from 'mobx';
 import { Keyboard } from 'react-native';
 import { config } from '@/config';
+import type { AccountReply } from '@/services/account/accountApi';
 import { getSafeAuthErrorDetails } from '@/services/account/authReports';
 import { baseApi, FENNICK_API_URL } from '@/services/api';
 import { endpoints } from '@/services/endpoints';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { EMAIL_REGULAR_EXPRESSION } from '@/theme/constants';
-import { acceptAccount, type AccountReply, type SignInStores } from './acceptAccount';
+import { acceptAccount, type SignInStores } from './acceptAccount';
 
 const MIN_PASSWORD_LENGTH = 6;
 const SUPPORT = `An error occurred. Please email support at ${config.supportEmailAddress}`;

@@ -1,12 +1,13 @@
 import { makeAutoObservable, runInAction } from 'mobx';
 import { Alert } from '@/platform/alert';
+import type { AccountReply } from '@/services/account/accountApi';
 import { getSafeAuthErrorDetails } from '@/services/account/authReports';
 import { baseApi, FENNICK_API_URL } from '@/services/api';
 import { endpoints } from '@/services/endpoints';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { GoogleErrorCode } from '@/platform/googleAccounts/types';
 import { googleAccounts } from '@/services/outside/googleAccounts';
-import { acceptAccount, type AccountReply, type SignInStores } from './acceptAccount';
+import { acceptAccount, type SignInStores } from './acceptAccount';
 
 const failures = {
   cancelled: ['Sign In Cancelled', 'Google sign-in was cancelled. Please try again or use a different sign-in method.'],

@@ -29,8 +29,6 @@ export const backCastMembers = membersOf<UIStore>()({
     const lake = this.selectedLake;
     this.backCastDate = date;
     this.clearDay();
-    this.selectedDayIndex = 0;
-    this.mapStore.isTimelineScrubbing = false;
     this.resetTimeline();
     let hasWeather = true;
     if (lake) {
@@ -46,7 +44,10 @@ export const backCastMembers = membersOf<UIStore>()({
     return hasWeather;
   },
 
+  /** Selects what counts as now. */
   resetTimeline(): void {
+    this.selectedDayIndex = 0;
+    this.mapStore.isTimelineScrubbing = false;
     this.updateSelectedTimestamp(this.timelineReferenceNow.toMillis());
     this.mapStore.timelinePreviewTimestamp = this.mapStore.selectedMapTimestamp;
   },

@@ -30,6 +30,13 @@ export const conditionsMembers = membersOf<UIStore>()({
       () => this.selectedLake?.id,
       () => void this.loadCurrentConditions(this.selectedLake),
     );
+    // A new day begins while the app is in front.
+    reaction(
+      () => this.endOfToday !== null && this.effectiveNow.toMillis() >= this.endOfToday,
+      (isOver) => {
+        if (isOver) void this.loadCurrentConditions(this.selectedLake);
+      },
+    );
   },
 
   /** Shows what the device holds, then what the web service says unless the device just asked it. */
@@ -69,8 +76,11 @@ export const conditionsMembers = membersOf<UIStore>()({
   },
 
   showWeather({ blocks, current }: BuiltWeather): void {
+    const endOfDay = this.endOfToday;
     this.weatherForDays = blocks;
     this.currentWeather = current;
+    // "Tomorrow" and the selected hour meant those of the day before.
+    if (endOfDay !== null && endOfDay !== this.endOfToday) this.resetTimeline();
   },
   showSchedules({ inflowGenerationSchedules, outflowGenerationSchedule }: PlaceConditions): void {
     this.inflowGenerationSchedules = inflowGenerationSchedules ?? null;

@@ -71,6 +71,10 @@ export const timeMembers = membersOf<UIStore>()({
   get todaysWeather(): WeatherDay | null {
     return this.weatherOfDay(0);
   },
+  get endOfToday(): number | null {
+    const lastHour = this.todaysWeather?.hourlyBlocks.at(-1)?.timestamp;
+    return lastHour === undefined ? null : lastHour + HOUR;
+  },
   /** Past days have no advice: today stands in for them. */
   get selectedDayWeather(): WeatherDay | null {
     return this.weatherOfDay(Math.max(this.selectedDayIndex, 0));

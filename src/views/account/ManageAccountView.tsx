@@ -12,9 +12,7 @@ import { MessageBox } from './MessageBox';
 
 /** The account: its address, its id, and the ways out of it. */
 export const ManageAccountView = observer(function ManageAccountView({ onClose }: { onClose: () => void }) {
-  const stores = useStores();
-  const { accountStore, uiStore } = stores;
-  const [model] = useState(() => new ManageAccountModel(stores, onClose));
+  const { accountStore, uiStore } = useStores();
   useEffect(() => void accountStore.checkEmailVerificationStatus(), [accountStore]);
 
   if (!accountStore.isLoggedIn) {
@@ -27,9 +25,16 @@ export const ManageAccountView = observer(function ManageAccountView({ onClose }
       </>
     );
   }
+  // What was typed for one account must not count for the next.
+  return <Account key={accountStore.accountId} onClose={onClose} />;
+});
+
+const Account = observer(function Account({ onClose }: { onClose: () => void }) {
+  const stores = useStores();
+  const [model] = useState(() => new ManageAccountModel(stores, onClose));
   return (
     <>
-      {!accountStore.isEmailVerified && <Verification model={model} />}
+      {!stores.accountStore.isEmailVerified && <Verification model={model} />}
       <EmailAddress model={model} />
       <AccountId model={model} />
       <SettingsSection title="Log Out">
@@ -246,7 +251,8 @@ const Area = ({ children }: { children: ReactNode }) => <View style={styles.area
 const Buttons = ({ children }: { children: ReactNode }) => <View style={styles.buttons}>{children}</View>;
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', height: 50, paddingHorizontal: 14 },
+  // The card would cut off a browser's frame around the focused row.
+  row: { flexDirection: 'row', alignItems: 'center', height: 50, paddingHorizontal: 14, outlineOffset: -2 },
   text: { flex: 1, fontSize: 16 },
   area: { alignItems: 'flex-start', gap: 14, padding: 14 },
   buttons: { flexDirection: 'row', gap: 14 },

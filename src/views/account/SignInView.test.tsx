@@ -4,18 +4,8 @@ import { AlertHost } from '@/platform/alert';
 import { baseApi } from '@/services/api';
 import { RootStore } from '@/stores/RootStore';
 import { StoresContext } from '@/stores/StoresContext';
+import { testAccount } from '@/stores/testing/testAccount';
 import { SignInView } from './SignInView';
-
-const account = (email: string) => ({
-  isSuccess: true,
-  accessToken: 'access',
-  refreshToken: 'refresh',
-  accessTokenExpiration: '2099-01-01T00:00:00Z',
-  refreshTokenExpiration: '2099-01-01T00:00:00Z',
-  accountId: '7',
-  email,
-  isEmailVerified: true,
-});
 
 /** What the web service answers, by path. */
 const service: Record<string, (body: Record<string, string>) => unknown> = {
@@ -25,9 +15,9 @@ const service: Record<string, (body: Record<string, string>) => unknown> = {
       data: { isAccountNotFound: true },
     } as never);
   },
-  '/v1.0/Account/register': ({ email }) => account(email!),
+  '/v1.0/Account/register': ({ email }) => testAccount({ email }),
   '/dev/google-token': ({ email }) => ({ idToken: `token of ${email}` }),
-  '/v1.0/Account/external-login': () => account('angler@gmail.example'),
+  '/v1.0/Account/external-login': () => testAccount({ email: 'angler@gmail.example' }),
 };
 
 let requests: Record<string, unknown>;

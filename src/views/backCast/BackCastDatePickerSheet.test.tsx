@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { DateTime } from 'luxon';
 import { observable, runInAction } from 'mobx';
+import { Alert } from '@/platform/alert';
 import { StoresContext } from '@/stores/StoresContext';
 import { lightColors } from '@/theme/palettes';
 import { BackCastDatePickerSheet } from './BackCastDatePickerSheet';
@@ -34,7 +35,8 @@ const dayButton = (name: RegExp) => screen.getByRole('button', { name });
 beforeEach(() => vi.useFakeTimers({ now: Date.parse('2026-03-02T09:00Z'), toFake: ['Date'] }));
 afterEach(() => vi.useRealTimers());
 
-test('a day up to yesterday can be picked, one at a time', () => {
+test('a day up to yesterday can be picked, one at a time, and one that does not load is told of', async () => {
+  const alert = vi.spyOn(Alert, 'alert').mockReturnValue();
   const uiStore = open(null);
   expect(screen.getByRole('heading', { name: 'March 2026' })).toBeTruthy();
   expect(screen.queryByText('Clear')).toBeNull();
@@ -47,9 +49,10 @@ test('a day up to yesterday can be picked, one at a time', () => {
 
   act(() => void runInAction(() => (uiStore.isLoadingBackCast = false)));
   fireEvent.click(screen.getByRole('button', { name: 'Previous month' }));
-  fireEvent.click(dayButton(/ 10 February/));
+  await act(async () => void fireEvent.click(dayButton(/ 10 February/)));
   const [[day]] = uiStore.activateBackCast.mock.calls as unknown as [[DateTime]];
   expect(day.toISODate()).toBe('2026-02-10');
+  expect(alert).toHaveBeenCalledWith('Unable to load this day', expect.anything());
 });
 
 test('the day that is shown is marked, and can be cleared', () => {

@@ -5,6 +5,7 @@ import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 // The package's main file would bring its agenda and timeline along.
 import Calendar from 'react-native-calendars/src/calendar';
+import { Alert } from '@/platform/alert';
 import { useStores } from '@/stores/StoresContext';
 import { AppText } from '@/theme/controls/AppText';
 import { Sheet } from '@/theme/controls/Sheet';
@@ -63,6 +64,10 @@ const DatePicker = observer(function DatePicker() {
     await change();
     close();
   };
+  const showDay = async (date: string) => {
+    await uiStore.activateBackCast(DateTime.fromISO(date));
+    if (!uiStore.isBackCastActive) Alert.alert('Unable to load this day', 'Please try again in a moment.');
+  };
   const action = (label: string, onPress: () => void) => (
     <TouchableScale
       onPress={onPress}
@@ -103,7 +108,7 @@ const DatePicker = observer(function DatePicker() {
         disableArrowLeft={isSameMonth(month, minDate)}
         disableArrowRight={isSameMonth(month, maxDate)}
         onMonthChange={({ dateString }) => setMonth(dateString)}
-        onDayPress={({ dateString }) => void apply(() => uiStore.activateBackCast(DateTime.fromISO(dateString)))}
+        onDayPress={({ dateString }) => void apply(() => showDay(dateString))}
       />
     </BottomSheetScrollView>
   );

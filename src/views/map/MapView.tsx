@@ -7,6 +7,7 @@ import { locationService } from '@/services/LocationService';
 import { Basemap, MapContainerType, MapLayer, MapTool, MapType, type WaveImpactsTool } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { Route } from '@/stores/ui/vocabulary';
+import { AppText } from '@/theme/controls/AppText';
 import { ImageAssets } from '@/theme/images';
 import { CameraTracker } from './CameraTracker';
 import { LakeLabels, LakeNameLabels, LakePolygon, NHDMap, overlays, SharedSources, type MapLayerProps } from './layers';
@@ -115,6 +116,7 @@ export const MapView = observer(function MapView({ containerType, mapType, ...pr
           onIdle={isOnboarding ? () => query.onIdle() : undefined}
           onPress={(at) => (isOnboarding ? query.panMapToOnboard(at) : void selection.onPress(at))}
           onLongPress={(at) => selection.onLongPress(at)}
+          fallback={<NoMap />}
         >
           <SharedSources {...layer} />
           <NHDMap {...layer} />
@@ -135,6 +137,18 @@ export const MapView = observer(function MapView({ containerType, mapType, ...pr
   );
 });
 
+const NoMap = observer(function NoMap() {
+  const { colors } = useStores().uiStore;
+  return (
+    <View role="alert" style={styles.noMap}>
+      <AppText style={[styles.noMapText, { color: colors.textPrimary }]}>
+        This browser can't draw the map. Turn on its hardware acceleration (WebGL) and load the page again, or use
+        another browser.
+      </AppText>
+    </View>
+  );
+});
+
 const CurrentLocation = observer(function CurrentLocation() {
   const { currentLocation } = locationService;
   if (!currentLocation) return null;
@@ -147,5 +161,7 @@ const CurrentLocation = observer(function CurrentLocation() {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
+  noMap: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 40 },
+  noMapText: { maxWidth: 400, fontSize: 16, lineHeight: 22, textAlign: 'center' },
   location: { width: 25, height: 25 },
 });

@@ -64,6 +64,12 @@ test('the map makes room for a sheet and comes back, unless the user moved it', 
   await show(MapSubPanel.LayerOptions);
   tracker.onCamera(camera({ center: [-90, 30], isGesture: true }));
   expect((await show(null))![1]).toBeCloseTo(-0.19);
+
+  // The list of anglers leaves the map where it is; the chart that takes its place closes later.
+  tracker.onCamera(camera({ center: [-95, 33] }));
+  runInAction(() => (uiStore.activeMapSubPanel = MapSubPanel.AnglersList));
+  runInAction(() => (uiStore.activeMapSubPanel = MapSubPanel.Flowline));
+  expect(await show(null)).toEqual([-95, 33]);
   stop();
 });
 

@@ -207,9 +207,9 @@ export class MapViewModel {
     if (!map || sheet === null || isOneForAnother || deviceStore.isTablet) return;
     const { width, height } = deviceStore.window;
     const shift = 0.4 * sheetHeightOf(sheet, height);
-    if (shift === 0) return;
-    const centreOn = async (y: number, duration: number) =>
-      map.move({ center: await map.toCoordinate([width / 2, this.viewHeight / 2 + y]), duration });
+    const centreOn = async (y: number, duration: number) => {
+      if (y !== 0) map.move({ center: await map.toCoordinate([width / 2, this.viewHeight / 2 + y]), duration });
+    };
 
     if (panel !== null) {
       this.savedCenter = this.cameraCenter;

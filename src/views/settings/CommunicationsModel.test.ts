@@ -6,6 +6,7 @@ import { baseApi } from '@/services/api';
 import type { CustomerIOService } from '@/services/CustomerIOService';
 import { PushPermission } from '@/services/outside/messaging';
 import { AccountStore } from '@/stores/AccountStore';
+import { testAccount } from '@/stores/testing/testAccount';
 import { CommunicationsModel } from './CommunicationsModel';
 
 type Answer = { status: number; data?: unknown };
@@ -50,8 +51,8 @@ async function open(emails: boolean | null, notifications: boolean | null) {
   } as unknown as CustomerIOService;
   const account = new AccountStore(messages);
   await account.initializationPromise;
-  const end = '2099-01-01T00:00:00Z';
-  await account.login('secret', 'refresh', end, end, '7', 'ann@lake.example', true, emails, notifications);
+  const optIns = { isOptedInToEmailMarketing: emails, isOptedInToPushNotifications: notifications };
+  await account.login(testAccount({ accessToken: 'secret', ...optIns }));
   return { account, model: new CommunicationsModel(account, messages) };
 }
 
@@ -112,8 +113,7 @@ test('closing the screen sends at once and takes nothing back', async () => {
   model.changeEmails(false);
   answers = [failure];
   close();
-  await vi.advanceTimersByTimeAsync(0);
-  expect(requests).toHaveLength(1);
+  await vi.waitFor(() => expect(requests).toHaveLength(1));
   await settle();
   expect(requests).toHaveLength(1);
   expect(shown(account)).toEqual([false, true]);

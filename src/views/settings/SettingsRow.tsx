@@ -139,6 +139,8 @@ const styles = StyleSheet.create({
     minHeight: 52,
     paddingVertical: 8,
     paddingHorizontal: 14,
+    // The card would cut off a browser's frame around the focused row.
+    outlineOffset: -2,
   },
   tile: { width: 32, height: 32, borderRadius: 8, alignItems: 'center', justifyContent: 'center' },
   icon: { width: 20, height: 20 },

@@ -1,0 +1,42 @@
+import type { Map as BrowserMap } from 'maplibre-gl';
+import { followCamera, loadStyle } from './browserMap';
+import type { CameraState } from './types';
+
+vi.mock('@expo-google-fonts/open-sans/600SemiBold_Italic', () => ({ OpenSans_600SemiBold_Italic: 1 }));
+vi.mock('@expo-google-fonts/open-sans/700Bold', () => ({ OpenSans_700Bold: 2 }));
+
+/** Only what the functions under test ask of a map. */
+function createMap() {
+  const handlers = new Map<string, (event: object) => void>();
+  const map = {
+    on: (type: string, handler: (event: object) => void) => handlers.set(type, handler),
+    off: () => undefined,
+    once: (_type: string, onLoad: () => void) => onLoad(),
+    setStyle: () => undefined,
+    getCenter: () => ({ lng: -95, lat: 33 }),
+    getBounds: () => ({ getWest: () => -96, getSouth: () => 32, getEast: () => -94, getNorth: () => 34 }),
+    getZoom: () => 18,
+    getPitch: () => 0,
+    scrollZoom: { isActive: () => false },
+  };
+  return { map: map as unknown as BrowserMap, emit: (type: string, event = {}) => handlers.get(type)?.(event) };
+}
+
+test('a turn of the wheel that moves nothing makes no gesture of the next move', () => {
+  const { map, emit } = createMap();
+  const seen: CameraState[] = [];
+  followCamera(map, (state) => seen.push(state));
+  emit('wheel');
+  emit('move');
+  emit('move', { originalEvent: {} });
+  expect(seen.map(({ isGesture }) => isGesture)).toEqual([false, true]);
+});
+
+test('a base map that was on the screen returns without a connection', async () => {
+  const fetch = vi.fn().mockImplementation(async () => Response.json({ version: 8, sources: {}, layers: [] }));
+  vi.stubGlobal('fetch', fetch);
+  const { map } = createMap();
+  await new Promise<void>((resolve) => loadStyle(map, '/hybrid.json', resolve));
+  fetch.mockRejectedValue(new TypeError('Failed to fetch'));
+  await new Promise<void>((resolve) => loadStyle(map, '/hybrid.json', resolve));
+});
