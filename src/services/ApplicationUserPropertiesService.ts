@@ -121,12 +121,6 @@ export class ApplicationUserPropertiesService {
     await Promise.all(Object.entries(properties).map(([key, value]) => this.setProperty(key, value)));
   }
 
-  async deleteProperties(keys: readonly string[]): Promise<Record<string, boolean>> {
-    return Object.fromEntries(
-      await Promise.all(keys.map(async (key) => [key, await this.deleteProperty(key)] as const)),
-    );
-  }
-
   // All properties
 
   /** Reads everything when the app becomes active, at most once an hour. Never rejects. */
@@ -172,11 +166,6 @@ export class ApplicationUserPropertiesService {
 
   // Changes that wait
 
-  async forceSyncNow(): Promise<void> {
-    await this.ensureInitialized();
-    await this.processPendingQueue();
-  }
-
   async getPendingOperationsCount(): Promise<number> {
     await this.ensureInitialized();
     return this.pendingOperationsCount;
@@ -185,31 +174,6 @@ export class ApplicationUserPropertiesService {
   async getPendingOperations(): Promise<PendingOperation[]> {
     await this.ensureInitialized();
     return this.local.waitingOperations.sort((a, b) => a.timestamp - b.timestamp);
-  }
-
-  async removePendingOperation(id: string): Promise<boolean> {
-    const operation = (await this.getPendingOperations()).find((candidate) => candidate.id === id);
-    if (operation) await this.forget(this.local, operation);
-    return !!operation;
-  }
-
-  async retryOperation(id: string): Promise<void> {
-    const operation = (await this.getPendingOperations()).find((candidate) => candidate.id === id);
-    if (!operation) throw new Error(`Operation ${id} not found`);
-    Object.assign(operation, { retryCount: 0, refusalCount: 0, error: undefined, lastAttempt: undefined });
-    await this.sendQueued(this.local, operation);
-  }
-
-  async clearAllLocalData(): Promise<void> {
-    await this.local.clear();
-  }
-
-  /** Stops what runs by itself. The next call loads everything again. */
-  dispose(): void {
-    this.cancelRetries();
-    this.accounts.clear();
-    this.isInitialized = false;
-    this.initializationPromise = null;
   }
 
   // Signing in and out
