@@ -24,6 +24,8 @@ test('a theme outlasts a reload, and tournament mode leaves its traces in the hi
   await page.goto('/settings');
   await row(page, 'Theme').tap();
   await page.getByRole('radio', { name: 'Dark' }).tap();
+  await page.getByRole('button', { name: 'Back' }).tap();
+  await expect(row(page, 'Theme')).toContainText('Dark');
   await page.reload();
   await expect(row(page, 'Theme')).toContainText('Dark');
 
