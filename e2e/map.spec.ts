@@ -54,3 +54,16 @@ test('layers keep their order, whichever comes later and whatever lies below', a
   await page.getByText('Water Clarity', { exact: true }).tap();
   await expectOrder(page, 'WaterClarityBase');
 });
+
+test('where the browser draws no maps, words say so and the layers can still be picked', async ({ page }) => {
+  await page.addInitScript(() => {
+    const { getContext } = HTMLCanvasElement.prototype;
+    HTMLCanvasElement.prototype.getContext = function (this: HTMLCanvasElement, type: string, ...rest: unknown[]) {
+      return type.startsWith('webgl') ? null : Reflect.apply(getContext, this, [type, ...rest]);
+    } as typeof getContext;
+  });
+  await page.goto('/map');
+  await expect(page.getByRole('alert')).toContainText('WebGL', patiently);
+  await page.getByLabel('Map layers').tap();
+  await expect(page.getByText('Streamflow', { exact: true })).toBeVisible();
+});

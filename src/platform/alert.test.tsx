@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { commonColors, darkColors } from '@/theme/palettes';
 import { Alert, AlertHost } from './alert';
+import { onBackButton } from './backButton';
 
 test('in browsers alerts wait for each other and call the pressed button', () => {
   const calls: string[] = [];
@@ -25,4 +26,23 @@ test('in browsers alerts wait for each other and call the pressed button', () =>
   fireEvent.keyUp(document, { key: 'Escape' });
   expect(screen.queryByRole('alertdialog')).toBeNull();
   expect(calls).toEqual(['deleted', 'dismissed']);
+});
+
+test('the Escape key closes an alert before it leads back', () => {
+  const goBack = vi.fn();
+  const stop = onBackButton(goBack);
+  const pressEscape = () => {
+    fireEvent.keyDown(document, { key: 'Escape' });
+    fireEvent.keyUp(document, { key: 'Escape' });
+  };
+  render(<AlertHost colors={{ ...commonColors, ...darkColors }} />);
+  act(() => Alert.alert('Saved', undefined, undefined, { cancelable: true }));
+  fireEvent.animationEnd(document.body.lastElementChild!.firstElementChild!);
+
+  pressEscape();
+  expect(screen.queryByRole('alertdialog')).toBeNull();
+  expect(goBack).not.toHaveBeenCalled();
+  pressEscape();
+  expect(goBack).toHaveBeenCalledOnce();
+  stop();
 });

@@ -1,5 +1,6 @@
 import { Asset } from 'expo-asset';
 import type { Map as BrowserMap } from 'maplibre-gl';
+import { retryDelay } from './browserMap';
 import type { MapPicture } from './types';
 
 type Image = MapPicture['image'];
@@ -18,7 +19,7 @@ async function decode(image: Image): Promise<ImageData> {
   return context.getImageData(0, 0, width, height);
 }
 
-/** A picture that can't be had is left out; it is tried again when it is needed again. */
+/** Null when it can't be had now. */
 async function read(image: Image): Promise<ImageData | null> {
   const pixels = decoded.get(image) ?? decode(image);
   decoded.set(image, pixels);
@@ -92,7 +93,11 @@ export class PictureDesk {
     const pixels = await read(image);
     const { map } = this;
     // A moving picture may have moved on, and the style may have gone.
-    if (!pixels || !map?.style || !map.hasImage(id) || this.find(id)?.image !== image) return;
+    if (!map?.style || !map.hasImage(id) || this.find(id)?.image !== image) return;
+    if (!pixels) {
+      setTimeout(() => void this.fill(id, image), retryDelay);
+      return;
+    }
     map.updateImage(id, pixels);
     map.triggerRepaint();
   }

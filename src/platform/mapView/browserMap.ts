@@ -21,7 +21,7 @@ const loadFonts = () =>
   ).then(() => undefined));
 
 /** How long the map waits before it asks again for what it couldn't get. */
-const retryDelay = 5000;
+export const retryDelay = 5000;
 
 interface MapError {
   error: Error & { status?: number };

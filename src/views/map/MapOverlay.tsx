@@ -14,6 +14,9 @@ import { LayerOptionsView } from './sheets/layerOptions/LayerOptionsView';
 /** The layers that change from hour to hour. */
 const timedLayers: readonly MapType[] = [MapType.WindEffects, MapType.Streamflow, MapType.Tides];
 
+/** The sheets that need the room of what lies over the map. */
+const largeSheets: readonly (MapSubPanel | null)[] = [MapSubPanel.PatternList, MapSubPanel.LayerOptions];
+
 /** What lies over the map of the Map tab: the choice of layers, and the time that the layer shows. */
 export const MapOverlay = observer(function MapOverlay() {
   const { uiStore, mapStore, deviceStore } = useStores();
@@ -21,7 +24,7 @@ export const MapOverlay = observer(function MapOverlay() {
   const { window, isTablet } = deviceStore;
   const { selectedMapLayer } = mapStore;
   const isChoosing = activeMapSubPanel === MapSubPanel.LayerOptions;
-  const hasRoom = activeMapSubPanel === null || (isTablet && isChoosing);
+  const hasRoom = !largeSheets.includes(activeMapSubPanel) || (isTablet && isChoosing);
   const hasTime = selectedBasemap !== Basemap.SatelliteOnly && timedLayers.includes(selectedMapLayer);
 
   return (

@@ -30,5 +30,3 @@ export const overlays: Partial<Record<MapType, ComponentType<MapLayerProps>>> = 
   [MapType.WindEffects]: WaveImpacts,
   [MapType.RecentSatellite]: RecentSatelliteLayer,
 };
-
-export { computeTideForecast } from './Tides';
