@@ -39,22 +39,21 @@ test('an hour of the web service in the form of the app', () => {
 test('in the afternoon what is over has no weather, and the present one is that of now', () => {
   const list = details('2026-03-01T00:00', 9 * 24);
   const now = at('2026-03-03T15:10');
-  const { blocks, current } = buildWeather(lake.location, list, now, false)!;
-  expect(current?.temperature).toBe(2 * 24 + 15);
-  expect(blocks.map(({ dayIndex }) => dayIndex)).toEqual([-2, -1, 0, 1, 2, 3, 4, 5, 6]);
-  const temperatures = blocks.map((day) => day.weatherBlocks.map(({ weather }) => weather?.temperature ?? null));
+  const days = buildWeather(lake.location, list, now, false)!;
+  expect(days.map(({ dayIndex }) => dayIndex)).toEqual([-2, -1, 0, 1, 2, 3, 4, 5, 6]);
+  const temperatures = days.map((day) => day.weatherBlocks.map(({ weather }) => weather?.temperature ?? null));
   expect(temperatures.slice(0, 3)).toEqual([
     [null, null, null, null],
     [null, null, null, null],
     [null, null, 63, 65],
   ]);
-  expect(blocks[2]!.hourlyBlocks.map(({ weather }) => weather?.temperature)).toEqual(
+  expect(days[2]!.hourlyBlocks.map(({ weather }) => weather?.temperature)).toEqual(
     Array.from({ length: 24 }, (_, hour) => 48 + hour),
   );
 
-  const late = buildWeather(lake.location, list, at('2026-03-03T22:00'), false)!.blocks[2]!;
+  const late = buildWeather(lake.location, list, at('2026-03-03T22:00'), false)![2]!;
   expect(late.weatherBlocks[3]!.weather).toMatchObject({ temperature: 70, isNight: true });
-  const past = buildWeather(lake.location, list, at('2026-03-03T22:00'), true)!.blocks[0]!;
+  const past = buildWeather(lake.location, list, at('2026-03-03T22:00'), true)![0]!;
   expect(past.weatherBlocks.every(({ weather }) => weather && !weather.isNight)).toBe(true);
 
   // After a long time without a network.
@@ -66,9 +65,9 @@ test.each([
   ['fall back', '2026-10-30', '2026-11-01T00:30'],
   ['the night before', '2026-10-30', '2026-10-31T23:30'],
 ])('when clocks change every day keeps its date and its offset: %s', (_, from, now) => {
-  const { blocks } = buildWeather(lake.location, details(from, 9 * 24), at(now), false)!;
+  const days = buildWeather(lake.location, details(from, 9 * 24), at(now), false)!;
   const today = DateTime.fromISO(now.slice(0, 10), { zone: 'America/Chicago' });
-  for (const { dayIndex, date, localZoneName, hourlyBlocks } of blocks) {
+  for (const { dayIndex, date, localZoneName, hourlyBlocks } of days) {
     const noon = today.plus({ days: dayIndex }).set({ hour: 12 });
     expect([date.toISODate(), localZoneName]).toEqual([noon.toISODate(), `UTC${noon.offset / 60}`]);
     expect(hourlyBlocks[12]!.timestamp).toBe(noon.toMillis());
@@ -81,11 +80,11 @@ test('weather survives a restart, and history joins it', async () => {
   expect(await service.setHistoricalWeatherForLake(lake, slices('2026-03-01', 24), now)).toBeNull();
   service.setWeatherForLake(lake, slices('2026-03-03', 100), now);
   const merged = await service.setHistoricalWeatherForLake(lake, slices('2026-03-02', 30), now);
-  expect(merged!.blocks[1]!.hourlyBlocks[3]!.weather?.temperature).toBe(3);
-  expect(merged!.blocks[2]!.hourlyBlocks[3]!.weather?.temperature).toBe(3);
+  expect(merged![1]!.hourlyBlocks[3]!.weather?.temperature).toBe(3);
+  expect(merged![2]!.hourlyBlocks[3]!.weather?.temperature).toBe(3);
 
   const kept = await new WeatherService().getWeather(lake, now);
-  expect(kept!.blocks[1]!.hourlyBlocks[3]!.weather?.temperature).toBe(3);
+  expect(kept![1]!.hourlyBlocks[3]!.weather?.temperature).toBe(3);
   const past = at('2025-03-03T12:00');
   expect(await service.getWeather(lake, past, '2025-03-03')).toBeNull();
   service.setWeatherForLake(lake, slices('2025-03-03', 24), past, '2025-03-03');

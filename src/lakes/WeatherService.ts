@@ -1,9 +1,9 @@
 import { DateTime } from 'luxon';
 import { keyValue } from '@/platform/keyValue';
 import type { Lake } from './Lake';
-import type { LakeWeather, WeatherDetail, WeatherTimeSliceResource } from './weather';
+import type { LakeWeather, WeatherDay, WeatherDetail, WeatherTimeSliceResource } from './weather';
 import { parseLakeWeather, weatherDb } from './WeatherDatabase';
-import { type BuiltWeather, buildWeather } from './weatherDays';
+import { buildWeather } from './weatherDays';
 import { toWeatherDetail } from './weatherDetails';
 
 type Place = Pick<Lake, 'id' | 'location'>;
@@ -41,7 +41,7 @@ export class WeatherService {
     slices: readonly WeatherTimeSliceResource[],
     now: DateTime,
     date: string | null = null,
-  ): BuiltWeather | null {
+  ): WeatherDay[] | null {
     const refreshedOn = DateTime.now();
     const details = slices.map((slice) => toWeatherDetail(slice, lake.location, refreshedOn));
     this.saveWeatherForLake(lake, details, refreshedOn, date);
@@ -54,7 +54,7 @@ export class WeatherService {
     slices: readonly WeatherTimeSliceResource[],
     now: DateTime,
     date: string | null = null,
-  ): Promise<BuiltWeather | null> {
+  ): Promise<WeatherDay[] | null> {
     const cached = await this.getCachedWeatherForLake(lake.id, date);
     if (!cached?.weatherDetails.length) return null;
     const { refreshedOn, weatherDetails } = cached;
@@ -69,7 +69,7 @@ export class WeatherService {
   }
 
   /** The weather that is kept, cut into days. */
-  async getWeather(lake: Place, now: DateTime, date: string | null = null): Promise<BuiltWeather | null> {
+  async getWeather(lake: Place, now: DateTime, date: string | null = null): Promise<WeatherDay[] | null> {
     const cached = await this.getCachedWeatherForLake(lake.id, date);
     return cached && buildWeather(lake.location, cached.weatherDetails, now, date !== null);
   }

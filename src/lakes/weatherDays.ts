@@ -25,29 +25,23 @@ function nearest(details: readonly WeatherDetail[], moment: number) {
   return details.reduce((best, detail) => (distance(detail) < distance(best) ? detail : best));
 }
 
-export interface BuiltWeather {
-  /** From the day before yesterday to six days ahead. */
-  blocks: WeatherDay[];
-  /** The weather of `now`. */
-  current: WeatherDetail | null;
-}
-
 /**
- * Cuts a lake's hours into days. In back-cast mode `now` lies on a past day, and every period of it is shown; otherwise
- * a period that is over has no weather. Null when the hours end before `now`: they tell nothing of today.
+ * Cuts a lake's hours into days, from the day before yesterday to six days ahead. In back-cast mode `now` lies on a
+ * past day, and every period of it is shown; otherwise a period that is over has no weather. Null when the hours end
+ * before `now`: they tell nothing of today.
  */
 export function buildWeather(
   location: Location,
   details: readonly WeatherDetail[],
   now: DateTime,
   isBackCast: boolean,
-): BuiltWeather | null {
+): WeatherDay[] | null {
   const reference = details.find(({ dateTime }) => dateTime > now);
   if (!reference) return null;
   const weatherAt = lookup(details);
   const today = now.setZone(reference.dateTime.zone);
 
-  const blocks = DAY_INDEXES.map((dayIndex): WeatherDay => {
+  return DAY_INDEXES.map((dayIndex): WeatherDay => {
     // Clocks may change within the nine days, and each day has the offset of its noon.
     const there = today.plus({ days: dayIndex });
     const { zone } = nearest(
@@ -84,17 +78,15 @@ export function buildWeather(
       hourlyBlocks,
     };
   });
-  return { blocks, current: weatherAt(now.toMillis()) };
 }
 
 const FRESH = 15 * 60_000;
 
 /** Whether the weather is so recent, and so complete, that the web service needn't be asked. */
-export function isFresh({ blocks, current }: BuiltWeather, now: number) {
-  const age = current ? Math.abs(now - current.refreshedOn.toMillis()) : Infinity;
-  const hours = blocks.flatMap(({ hourlyBlocks }) => hourlyBlocks);
+export function isFresh(days: readonly WeatherDay[], now: number) {
+  const hours = days.flatMap(({ hourlyBlocks }) => hourlyBlocks);
   return (
-    age <= FRESH &&
+    days.every(({ refreshedOn }) => Math.abs(now - refreshedOn.toMillis()) <= FRESH) &&
     hours.some(({ weather }) => weather?.cloudPercent !== undefined) &&
     hours.some(({ weather }) => weather?.uvIndex !== undefined)
   );

@@ -246,6 +246,20 @@ test('changes that two tabs made offline both outlast the browser', async () => 
   expect(await during(properties.getPendingOperationsCount())).toBe(0);
 });
 
+test('signed out, the stars of two tabs both outlast the browser', async () => {
+  const tabs = [device, device.openTab()];
+  const apps = [await startApp(tabs[0]), await startApp(tabs[1])];
+  for (const [index, { properties }] of apps.entries()) await during(properties.setProperty(FAVORITES, [index + 1]));
+  await during(apps[0]!.properties.setProperty(FAVORITES, [1, 3]));
+  for (const tab of tabs) tab.kill();
+
+  const { properties, account } = await startApp();
+  expect(properties.getCachedValue(FAVORITES)).toHaveLength(3);
+  await during(service.signIn(account, 'ann'));
+  await wait(HOUR);
+  expect(service.valuesOf('ann')[FAVORITES]).toHaveLength(3);
+});
+
 test('stored data of older versions loads: the newest change of each key, and nothing from a damaged cache', async () => {
   const change = { type: 'set', key: 'k', retryCount: 0, timestamp: 1 };
   device.keyValue.set('@UserProperties:anonymous:cache', '{"k":');

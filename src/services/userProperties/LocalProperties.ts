@@ -60,20 +60,19 @@ export class LocalProperties {
     ]);
     runInAction(() => {
       local.cache.replace(entries ?? {});
-      for (const operation of operations ?? []) {
-        const { id, key, seq = -1, timestamp } = operation;
+      for (const operation of (operations ?? []).sort(byAge)) {
+        const { id, key, seq = -1 } = operation;
         local.ownOperations.add(id);
-        const other = local.queue.get(key);
-        const otherSeq = other?.seq ?? -1;
-        if (!other || seq > otherSeq || (seq === otherSeq && timestamp > other.timestamp)) {
-          local.queue.set(key, operation);
-          local.lastSeq.set(key, seq);
-        }
+        local.queue.set(key, joinOperations(local.queue.get(key), operation));
+        local.lastSeq.set(key, seq);
       }
       // The cache may have been stored last by a tab that knew nothing of a change.
       for (const operation of local.queue.values()) {
-        const { key, value, storedAt } = operation;
-        if (!storedAt && !local.cache.get(key)?.isDirty) local.put(key, { entry: unconfirmed(key, value), operation });
+        const { key, value, changes, storedAt } = operation;
+        const entry = local.cache.get(key);
+        if (storedAt || (entry?.isDirty && !changes)) continue;
+        const known = changes && entry ? applyChanges(listOf(entry.value), changes) : value;
+        local.put(key, { entry: unconfirmed(key, known), operation });
       }
     });
     return local;
@@ -327,6 +326,22 @@ function unconfirmed(key: string, value?: PropertyValue): PropertyCacheEntry | u
 /** Changes that an older version queued only tell the whole list. */
 function changesOf(operation?: PendingOperation): ListChanges {
   return operation?.changes ?? { added: listOf(operation?.value), removed: [] };
+}
+
+const byAge = (first: PendingOperation, second: PendingOperation) =>
+  (first.seq ?? -1) - (second.seq ?? -1) || first.timestamp - second.timestamp;
+
+/** The later change of a key counts. What two tabs of a browser did to a list counts together. */
+function joinOperations(first: PendingOperation | undefined, second: PendingOperation): PendingOperation {
+  if (!first?.changes || !second.changes) return second;
+  const changes = joinChanges(first.changes, second.changes);
+  return {
+    ...second,
+    id: `${first.id}+${second.id}`,
+    value: applyChanges(listOf(second.value), changes),
+    changes,
+    storedAt: first.storedAt && second.storedAt,
+  };
 }
 
 const isVoteOfOther = (key: string, accountId: string | null) =>

@@ -10,7 +10,7 @@ import type {
 } from '@/lakes/conditions';
 import type { Bounds, Lake } from '@/lakes/Lake';
 import { LakeService } from '@/lakes/LakeService';
-import type { WeatherDay, WeatherDetail } from '@/lakes/weather';
+import type { WeatherDay } from '@/lakes/weather';
 import { weatherDb } from '@/lakes/WeatherDatabase';
 import { WeatherService } from '@/lakes/WeatherService';
 import type { BaitEntry } from '@/patterns/BaitEntry';
@@ -184,7 +184,6 @@ export class UIStore {
   isLoadingBackCast = false;
   /** 0 is today, 1 tomorrow, -1 yesterday. */
   selectedDayIndex = 0;
-  currentWeather: WeatherDetail | null = null;
   weatherForDays: WeatherDay[] | null = null;
   isRefreshingCurrentConditions = false;
   selectedLakeRecentLakeLevels: LakeLevelReading[] | null = null;

@@ -100,6 +100,7 @@ test('opened at dawn and refreshed in the afternoon, it shows the afternoon', as
   expect([uiStore.currentTimeOfDay, uiStore.mapStore.selectedMapTime]).toEqual(['Sunrise', 'Sunrise']);
   setTime(now);
   uiStore.updateNowTime();
+  expect(uiStore.currentWeather?.dateTime.hour).toBe(15);
   expect(await uiStore.updateCurrentConditions(uiStore.selectedLake)).toBe(true);
   expect([uiStore.currentTimeOfDay, uiStore.mapStore.selectedMapTime]).toEqual(['Afternoon', 'Afternoon']);
   await hasAdvice();

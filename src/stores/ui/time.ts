@@ -12,6 +12,8 @@ import type { UIStore } from './UIStore';
 
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
+/** An hour's weather counts until then, and from then on that of the next one. */
+const HALF_PAST = 31 * MINUTE;
 
 const weatherOfPeriod = (day: WeatherDay | null, period: TimeOfDay | null): WeatherDetail | null =>
   day?.weatherBlocks.find(({ timeOfDay }) => timeOfDay === period)?.weather ?? null;
@@ -138,6 +140,11 @@ export const timeMembers = membersOf<UIStore>()({
 
   // The weather of these moments
 
+  get currentWeather(): WeatherDetail | null {
+    const now = this.effectiveNow.toMillis();
+    const hours = this.weatherForDays?.flatMap(({ hourlyBlocks }) => hourlyBlocks);
+    return hours?.find(({ timestamp }) => now - timestamp < HALF_PAST)?.weather ?? null;
+  },
   get strategyWeather(): StrategyWeather | null {
     const weather = weatherOfPeriod(this.selectedDayWeather, this.mapStore.selectedMapTime);
     return weather && strategyWeatherOf(weather);
