@@ -28,6 +28,9 @@ const linking: LinkingOptions<TabParams> = {
   getPathFromState: (state, options) => withoutQuery(getPathFromState(state, options)),
 };
 
+/** Room for all tabs with their names beside the icons: more than half of an upright tablet. */
+const WIDE_TABS = 560;
+
 /** The tab bar and the screens behind it. */
 export const TabView = observer(function TabView() {
   const { uiStore, deviceStore } = useStores();
@@ -51,7 +54,7 @@ export const TabView = observer(function TabView() {
             display: uiStore.isNoNavModeEnabled ? 'none' : 'flex',
             backgroundColor: colors.panelPrimary,
             borderTopColor: colors.textPrimaryAlphaTen,
-            paddingHorizontal: isTablet ? window.width / 4 : 0,
+            paddingHorizontal: isTablet ? Math.min(window.width / 4, (window.width - WIDE_TABS) / 2) : 0,
           },
         }}
       >

@@ -26,6 +26,8 @@ let queue = Promise.resolve();
 let failures = 0;
 /** What the cards show. A screen that comes back to the front finds them as it left them. */
 const shown = new WeakMap<HTMLCanvasElement, string>();
+/** Where the camera of each card stands. */
+const places = new WeakMap<HTMLCanvasElement, string>();
 
 /** A page holds few live maps, so one hidden map draws all the cards in turn. */
 async function createHiddenMap() {
@@ -85,6 +87,14 @@ async function draw(still: Still) {
 
 /** Draws a card now and after each change of its layers; returns the way to stop. */
 export function keepDrawn(still: Still, onDrawn: () => void) {
+  const { canvas, camera } = still;
+  const place = JSON.stringify(camera);
+  if (places.get(canvas) !== place) {
+    // The last lake's picture must not stand under this one's name until it's this card's turn.
+    canvas.getContext('2d')!.clearRect(0, 0, canvas.width, canvas.height);
+    shown.delete(canvas);
+    places.set(canvas, place);
+  }
   let isStopped = false;
   let isQueued = false;
   const drawSoon = () => {

@@ -186,6 +186,8 @@ export class UIStore {
   selectedDayIndex = 0;
   weatherForDays: WeatherDay[] | null = null;
   isRefreshingCurrentConditions = false;
+  /** The web service couldn't be reached, or answered in no way that helps. */
+  haveConditionsFailed = false;
   selectedLakeRecentLakeLevels: LakeLevelReading[] | null = null;
   selectedLakeCharacteristics: LakeCharacteristics | null = null;
   selectedLakeSectionOfLakeBounds: SectionOfLakeBounds[] | null = null;

@@ -90,6 +90,8 @@ test('the app starts on the last lake without a network', async () => {
   expect(uiStore.patternOptions.season).toBe('Spawn');
   expect(uiStore.strategies).toEqual(first.uiStore.strategies);
   expect(uiStore.mostRecentLakeLevel?.level).toBe(3);
+  expect(await uiStore.updateCurrentConditions(uiStore.selectedLake)).toBe(false);
+  expect(uiStore.haveConditionsFailed).toBe(true);
   expect(mixes).toEqual([]);
 });
 

@@ -129,6 +129,7 @@ export const conditionsMembers = membersOf<UIStore>()({
     const requestId = this.nextCurrentConditionsRequestId();
     const isStale = () => this.isCurrentConditionsRequestStale(requestId, lake.id, date);
     this.isRefreshingCurrentConditions = true;
+    this.haveConditionsFailed = false;
     try {
       const answer = await ask(lake, date, this.replaceCurrentConditionsAbortController().signal);
       if (!answer || isStale()) return false;
@@ -145,6 +146,7 @@ export const conditionsMembers = membersOf<UIStore>()({
       return true;
     } catch {
       // What is on screen stays, and a notice tells its age.
+      runInAction(() => (this.haveConditionsFailed = !isStale()));
       return false;
     } finally {
       runInAction(() => {

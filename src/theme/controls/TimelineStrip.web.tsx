@@ -157,10 +157,16 @@ export function TimelineStrip({
         tabIndex={enabled ? 0 : -1}
         style={[styles.window, style]}
       >
-        {children ? <Animated.View style={[{ width: contentWidth }, place]}>{children}</Animated.View> : null}
+        {children ? (
+          <Animated.View style={[styles.content, { width: contentWidth }, place]}>{children}</Animated.View>
+        ) : null}
       </View>
     </GestureDetector>
   );
 }
 
-const styles = StyleSheet.create({ window: { overflow: 'hidden' } });
+const styles = StyleSheet.create({
+  // The focus ring lies inside the edge and over the content.
+  window: { overflow: 'hidden', outlineOffset: -2 },
+  content: { zIndex: -1 },
+});

@@ -19,8 +19,8 @@ import {
 import { Haptics } from '@/theme/haptics';
 import { UITheme } from '@/theme/UITheme';
 import { assetForBaitStyle } from '@/views/baits/reference/baitPictures';
+import { imageForWeatherCondition } from '@/views/baits/reference/imageForWeatherCondition';
 import { canOpenPanel } from '@/views/settings/canOpenPanel';
-import { imageForWeatherCondition } from '@/views/settings/imageForWeatherCondition';
 import { mapLinePoints, withSign } from './sparkline';
 
 const DAY = 86_400_000;
@@ -132,10 +132,6 @@ export class HomeVM {
   get hasNoConditions(): boolean {
     const { selectedLake, weatherForDays, isRefreshingCurrentConditions } = this.ui;
     return weatherForDays === null && !isRefreshingCurrentConditions && selectedLake?.id === this.answeredLakeId;
-  }
-  /** An answer that tells of no weather still tells what the lake is like. */
-  get haveConditionsFailed(): boolean {
-    return this.hasNoConditions && this.ui.selectedLakeCharacteristics === null;
   }
   get areConditionsLoading(): boolean {
     return this.ui.weatherForDays === null && !this.hasNoConditions;
@@ -390,7 +386,10 @@ export class HomeVM {
 
   private noteAnswer(isRefreshing: boolean) {
     const { currentConditionsRequestId, selectedLake } = this.ui;
-    if (!isRefreshing && currentConditionsRequestId > 0) this.answeredLakeId = selectedLake?.id ?? null;
+    if (isRefreshing || currentConditionsRequestId === 0) return;
+    this.answeredLakeId = selectedLake?.id ?? null;
+    // Without a signal there seemed to be no imagery.
+    if (!this.showRecentSatellite) void this.checkSatellite();
   }
 
   private async checkSatellite() {

@@ -145,8 +145,8 @@ const Releases = observer(function Releases({ vm }: { vm: HomeVM }) {
 
 /** In place of what follows from the weather: nobody could say it, or there is none. */
 const NoConditions = observer(function NoConditions({ vm }: { vm: HomeVM }) {
-  const { selectedLake } = useStores().uiStore;
-  return vm.haveConditionsFailed ? (
+  const { haveConditionsFailed, selectedLake } = useStores().uiStore;
+  return haveConditionsFailed ? (
     <Notice
       title="Conditions didn't load"
       text="Check your signal. Until they load there is no advice, but the maps stay open."

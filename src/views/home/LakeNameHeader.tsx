@@ -12,8 +12,8 @@ import { UITheme } from '@/theme/UITheme';
 /** Long names get smaller letters. */
 const textSizeOf = (name: string, isTablet: boolean) => (isTablet ? 26 : remap(name.length, 12, 25, 25, 18));
 
-/** Shows the whole lake on the Map tab. */
-function resetMap({ uiStore, mapStore }: RootStore) {
+/** On the Map tab. */
+export function showWholeLake({ uiStore, mapStore }: RootStore) {
   const bounds = uiStore.selectedLake?.bounds;
   if (!bounds) return;
   mapStore.fitMapToBounds(bounds);
@@ -37,22 +37,30 @@ export const LakeNameHeader = observer(function LakeNameHeader({ isOverMap = fal
           style={styles.searchIcon}
         />
       </Pressable>
-      <Pressable onPress={() => resetMap(stores)} style={styles.name}>
-        <AppText
-          role="heading"
-          allowFontScaling={false}
-          style={[
-            styles.nameText,
-            {
-              fontSize: textSizeOf(name, stores.deviceStore.isTablet),
-              color: isOverImagery ? colors.white : colors.textPrimary,
-            },
-            hasShadow && styles.shadow,
-          ]}
-        >
-          {name}
-        </AppText>
-      </Pressable>
+      {name && (
+        <View role="heading" style={styles.name}>
+          <Pressable
+            role="button"
+            accessibilityHint="Shows the whole lake on the map"
+            onPress={() => showWholeLake(stores)}
+            style={styles.nameButton}
+          >
+            <AppText
+              allowFontScaling={false}
+              style={[
+                styles.nameText,
+                {
+                  fontSize: textSizeOf(name, stores.deviceStore.isTablet),
+                  color: isOverImagery ? colors.white : colors.textPrimary,
+                },
+                hasShadow && styles.shadow,
+              ]}
+            >
+              {name}
+            </AppText>
+          </Pressable>
+        </View>
+      )}
     </View>
   );
 });
@@ -74,9 +82,12 @@ export const LakeNameFancyHeader = observer(function LakeNameFancyHeader() {
       >
         <Image source={ImageAssets.fennickLogoDarkMode} style={styles.logo} />
       </Pressable>
-      <Pressable onPress={() => resetMap(stores)} style={[styles.nameBlock, { backgroundColor: colors.panelPrimary }]}>
+      <Pressable
+        role="button"
+        onPress={() => showWholeLake(stores)}
+        style={[styles.nameBlock, { backgroundColor: colors.panelPrimary }]}
+      >
         <AppText
-          role="heading"
           allowFontScaling={false}
           style={[styles.fancyName, { fontSize: textSizeOf(name, isTablet), color: colors.textPrimary }]}
         >
@@ -93,7 +104,8 @@ const styles = StyleSheet.create({
   // The room around icon and name takes touches too: 44 points are easy to hit.
   search: { flexShrink: 0, padding: 9, marginTop: -7, marginHorizontal: 1, marginBottom: 1 },
   searchIcon: { width: 27, height: 27 },
-  name: { flexShrink: 1, paddingVertical: 9, marginVertical: -9 },
+  name: { flexShrink: 1 },
+  nameButton: { paddingVertical: 9, marginVertical: -9 },
   nameText: { fontWeight: '800' },
   shadow: { textShadowColor: 'rgba(0, 0, 0, 0.75)', textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 2 },
 

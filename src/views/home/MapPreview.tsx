@@ -25,15 +25,17 @@ export const MapPreview = observer(function MapPreview({ vm, mapType, children }
   const isOverImagery = selectedBasemap !== Basemap.Simple || mapType === MapType.RecentSatellite;
   if (!vm.areMapsDue) return <Blank style={styles.area} />;
   return (
-    <View aria-hidden style={styles.area}>
-      <Suspense fallback={<Blank style={styles.area} />}>
-        <MapView
-          mapType={mapType}
-          waterClarityTool={MapTool.Overview}
-          windEffectsTool={WaveImpactsTool.Overview}
-          containerType={MapContainerType.HomeTabPreview}
-        />
-      </Suspense>
+    <View style={styles.area}>
+      <View aria-hidden style={styles.map}>
+        <Suspense fallback={<Blank style={styles.area} />}>
+          <MapView
+            mapType={mapType}
+            waterClarityTool={MapTool.Overview}
+            windEffectsTool={WaveImpactsTool.Overview}
+            containerType={MapContainerType.HomeTabPreview}
+          />
+        </Suspense>
+      </View>
       <View style={styles.band}>{children}</View>
       <Image
         source={ImageAssets.expand}
@@ -68,6 +70,7 @@ export const bandStyle = {
 
 const styles = StyleSheet.create({
   area: { height: 200, borderRadius: 12, overflow: 'hidden', pointerEvents: 'none' },
+  map: { height: 200 },
   band: { position: 'absolute', left: 40, right: 40, bottom: 10, alignItems: 'center' },
   expand: { position: 'absolute', right: 10, bottom: 10, width: 20, height: 20, opacity: 0.5 },
 });

@@ -14,7 +14,7 @@ interface MapToolInfo {
   title: string;
   icon: ImageSourcePropType;
   description: string;
-  accent?: string | ((vm: HomeVM) => string);
+  accent?: string | ((vm: HomeVM) => string | undefined);
   /** Always, unless it says otherwise. */
   isShown?: (vm: HomeVM) => boolean;
   /** Whether there is nothing of the day that the user looks back at. */
@@ -27,7 +27,7 @@ const mapTools: MapToolInfo[] = [
     title: 'Wave Impacts',
     icon: ImageAssets.weatherIconWaveImpacts,
     description: 'See bank impacts, wave areas, and calm areas, and how they might change throughout the day.',
-    accent: (vm) => vm.waveImpactsDescriptionAccentText,
+    accent: (vm) => (vm.hasNoConditions ? undefined : vm.waveImpactsDescriptionAccentText),
   },
   {
     layer: MapType.Tides,
@@ -104,7 +104,7 @@ const MapToolCard = observer(function MapToolCard({ vm, tool }: { vm: HomeVM; to
 const Caption = observer(function Caption({ vm, layer }: { vm: HomeVM; layer: MapType }) {
   const { uiStore, mapStore } = useStores();
   if (layer === MapType.WindEffects) {
-    if (vm.areConditionsLoading) return null;
+    if (!uiStore.weatherForDays) return null;
     const { speed, gust } = vm.windEffectsText;
     return (
       <MapBand>

@@ -59,7 +59,7 @@ export const BaitToolCard = observer(function BaitToolCard({ vm }: Props) {
       icon={ImageAssets.tabView.baitsIcon}
       title="Bait Tool"
       description="Know the best baits to throw based on weather and water conditions that you control."
-      accent={vm.topBaitsDescriptionAccentText}
+      accent={vm.hasNoConditions ? undefined : vm.topBaitsDescriptionAccentText}
       onPress={vm.onPressTopBaits}
       onPressInfo={() => vm.openMapInfo(MapType.TopBaits)}
     >
@@ -124,7 +124,7 @@ export const BestAreasCard = observer(function BestAreasCard({ vm }: Props) {
       icon={ImageAssets.mapPin}
       title="Best Areas"
       description="Not sure where to start on the lake? The Best Areas map puts you in the right areas to dramatically improve your chances of catching fish."
-      accent={vm.currentBestAreaText}
+      accent={vm.hasNoConditions ? undefined : vm.currentBestAreaText}
       onPress={isHidden ? vm.openTournamentMode : () => vm.onMapSelected(MapType.BestAreas)}
       onPressInfo={() => vm.openMapInfo(MapType.BestAreas)}
     >
@@ -143,6 +143,7 @@ export const BestAreasCard = observer(function BestAreasCard({ vm }: Props) {
               </HomeText>
             </Gradient>
           )}
+          {vm.hasNoConditions && <NoDataBox>{NO_CONDITIONS}</NoDataBox>}
           {vm.patternLoadingState === StrategyLoadingState.Empty && <NoDataBox>{NO_PATTERNS}</NoDataBox>}
         </MapPreview>
       )}
@@ -159,7 +160,7 @@ export const ProvenPatternsCard = observer(function ProvenPatternsCard({ vm }: P
       icon={ImageAssets.strategiesIcon}
       title="Proven Patterns"
       description="Browse real patterns collected from top finishes in professional tournaments and the best areas to use them."
-      accent={vm.currentTournamentPatternsText}
+      accent={vm.hasNoConditions ? undefined : vm.currentTournamentPatternsText}
       onPress={tournamentAuditStore.isTournamentModeEnabled ? vm.openTournamentMode : open}
       onPressInfo={() => vm.openMapInfo(MapType.Patterns)}
     >

@@ -3,8 +3,10 @@ import type { ReactNode } from 'react';
 import { Image, Pressable, StyleSheet, View, type ImageSourcePropType } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
 import { useStores } from '@/stores/StoresContext';
+import { Panels } from '@/stores/ui/vocabulary';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
+import { canOpenPanel } from '@/views/settings/canOpenPanel';
 import { HomeText } from './HomeText';
 
 interface Props {
@@ -41,7 +43,7 @@ export const ToolCard = observer(function ToolCard(props: Props) {
       <View style={styles.head}>
         <View style={styles.titleRow}>
           <Image source={icon} tintColor={colors.textPrimary} resizeMode="contain" style={styles.icon} />
-          <HomeText role="heading" style={[styles.title, { color: colors.textPrimary }]}>
+          <HomeText role="heading" aria-level={3} style={[styles.title, { color: colors.textPrimary }]}>
             {title}
           </HomeText>
         </View>
@@ -58,10 +60,12 @@ export const ToolCard = observer(function ToolCard(props: Props) {
 
 /** Explains what it lies on, from the top right corner. */
 export const InfoButton = observer(function InfoButton({ title, onPress }: { title: string; onPress(): void }) {
-  const { colors } = useStores().uiStore;
+  const stores = useStores();
+  const { colors } = stores.uiStore;
   return (
     <TouchableScale
       aria-label={`About ${title}`}
+      disabled={!canOpenPanel(stores, Panels.MAP_INFO)}
       activeScale={0.96}
       tension={100}
       onPress={onPress}

@@ -77,7 +77,7 @@ const LevelBox = observer(function LevelBox(props: LevelBoxProps) {
     <View style={styles.box}>
       <SectionTitle>{title}</SectionTitle>
       <TouchableScale
-        aria-label={[title, text, detail, trend].filter(Boolean).join(', ')}
+        aria-label={[title, text, detail, trend && `${trend} in the past week`].filter(Boolean).join(', ')}
         activeScale={0.98}
         disabled={disabled}
         onPress={onPress}

@@ -1,8 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Image, Pressable, StyleSheet, View } from 'react-native';
-import { AppMetricTypeCode } from '@/services/metrics';
 import { Basemap } from '@/stores/mapVocabulary';
-import type { RootStore } from '@/stores/RootStore';
 import { useStores } from '@/stores/StoresContext';
 import { Panels } from '@/stores/ui/vocabulary';
 import { AppText } from '@/theme/controls/AppText';
@@ -10,9 +8,9 @@ import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
 import { remap } from '@/theme/numbers';
 import { UITheme } from '@/theme/UITheme';
-import { LakeNameHeader } from '@/views/home/LakeNameHeader';
+import { imageForWeatherCondition } from '@/views/baits/reference/imageForWeatherCondition';
+import { LakeNameHeader, showWholeLake } from '@/views/home/LakeNameHeader';
 import { canOpenPanel } from './canOpenPanel';
-import { imageForWeatherCondition } from './imageForWeatherCondition';
 
 /** The selected lake with its sky and day, atop the settings. */
 export const SettingsLakeHeader = observer(function SettingsLakeHeader() {
@@ -88,13 +86,6 @@ const LakeTitle = observer(function LakeTitle() {
     </>
   );
 });
-
-function showWholeLake({ uiStore, mapStore }: RootStore) {
-  const bounds = uiStore.selectedLake?.bounds;
-  if (!bounds) return;
-  mapStore.fitMapToBounds(bounds);
-  uiStore.addAppMetric(AppMetricTypeCode.MapCameraButtonPressed, JSON.stringify({ button: 'resetView' }), ['button']);
-}
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'flex-start', gap: 10, paddingRight: 20 },

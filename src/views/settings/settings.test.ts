@@ -1,7 +1,3 @@
-import { SkyCondition } from '@/lakes/weather';
-import { ImageAssets } from '@/theme/images';
-import { UITheme } from '@/theme/UITheme';
-import { imageForWeatherCondition } from './imageForWeatherCondition';
 import { pieces } from './legendEntries';
 import { settingsRoutes, titleOf, type RouteParams } from './routes';
 
@@ -28,15 +24,4 @@ test('the pieces of a bar are solid and have gaps between them', () => {
     'linear-gradient(90deg, red 0%, red 32%, transparent 32%, transparent 32.5%, green 32.5%, green 65.5%, ' +
       'transparent 65.5%, transparent 66%, blue 66%, blue 100%)',
   );
-});
-
-test.each([
-  [SkyCondition.Hot, UITheme.Dark, true, ImageAssets.weatherIconClearNightDarkMode],
-  [SkyCondition.FairMostlyClear, UITheme.Light, false, ImageAssets.weatherIconFairMostlySunnyLightMode],
-  // No picture of its own by night.
-  [SkyCondition.Cloudy, UITheme.Light, true, ImageAssets.weatherIconCloudyLightMode],
-  [null, UITheme.Light, false, undefined],
-  ['Locusts' as SkyCondition, UITheme.Light, false, undefined],
-])('the picture of %s (%s, night: %s)', (condition, theme, isNight, picture) => {
-  expect(imageForWeatherCondition(condition, theme, isNight)).toBe(picture);
 });

@@ -1,3 +1,4 @@
+import { SkyCondition } from '@/lakes/weather';
 import { BaitColor, BaitStyle, Cover, Retrieve, Season, SectionOfLake, Structure } from '@/patterns/vocabulary';
 import { ImageAssets } from '@/theme/images';
 import { UITheme } from '@/theme/UITheme';
@@ -6,6 +7,7 @@ import { illustrationForCover, resourcesForCover } from './coverPictures';
 import { descriptionForBait } from './descriptionForBait';
 import { descriptionForBaitRetrieve } from './descriptionForBaitRetrieve';
 import { imageForLocation } from './imageForLocation';
+import { imageForWeatherCondition } from './imageForWeatherCondition';
 import { picturedBaits } from './picturedBaits';
 import { seasonText, seasonTextWithRanges } from './seasonText';
 import { resourcesForStructure, thumbImageForStructure } from './structurePictures';
@@ -128,4 +130,15 @@ describe.each([
   test('other texts have none', () => {
     expect([BaitStyle.TailSpinner, 'football jig', '', null].map(descriptionOf)).toEqual(Array(4).fill(null));
   });
+});
+
+test.each([
+  [SkyCondition.Hot, UITheme.Dark, true, ImageAssets.weatherIconClearNightDarkMode],
+  [SkyCondition.FairMostlyClear, UITheme.Light, false, ImageAssets.weatherIconFairMostlySunnyLightMode],
+  // No picture of its own by night.
+  [SkyCondition.Cloudy, UITheme.Light, true, ImageAssets.weatherIconCloudyLightMode],
+  [null, UITheme.Light, false, undefined],
+  ['Locusts' as SkyCondition, UITheme.Light, false, undefined],
+])('the picture of %s (%s, night: %s)', (condition, theme, isNight, picture) => {
+  expect(imageForWeatherCondition(condition, theme, isNight)).toBe(picture);
 });

@@ -29,7 +29,7 @@ export const DetailSection = observer(function DetailSection({ title, aside, wat
       {title && (
         <View style={styles.top}>
           <View style={[styles.tag, { backgroundColor: colors.patternSectionLabelBg }]}>
-            <PatternText role="heading" style={styles.tagText}>
+            <PatternText role="heading" aria-level={2} style={styles.tagText}>
               {title}
             </PatternText>
           </View>

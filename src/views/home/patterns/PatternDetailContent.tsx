@@ -48,7 +48,7 @@ export const PatternDetailContent = observer(function PatternDetailContent({
               <PatternText style={[styles.numberText, badgeText]}>{pattern.effectiveness}</PatternText>
             </View>
             <View style={styles.scale}>
-              <PatternText role="heading" style={styles.caption}>
+              <PatternText role="heading" aria-level={2} style={styles.caption}>
                 Effectiveness
               </PatternText>
               <EffectivenessBar effectiveness={pattern.effectiveness} waterClarity={pattern.waterClarity} />
@@ -119,7 +119,7 @@ export const PatternDetailContent = observer(function PatternDetailContent({
       <DetailSection title="Gear" waterClarity={waterClarity}>
         {gearFor(bait).map(({ title, rows }) => (
           <View key={title} style={styles.gear}>
-            <PatternText role="heading" style={styles.caption}>
+            <PatternText role="heading" aria-level={3} style={styles.caption}>
               {title}
             </PatternText>
             {rows.map(([label, value], index) => (

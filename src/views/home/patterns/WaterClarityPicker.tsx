@@ -19,7 +19,7 @@ export const WaterClarityPicker = observer(function WaterClarityPicker(props: Pr
   const { colors } = useStores().uiStore;
   return (
     <View>
-      <PatternText role="heading" style={[styles.title, { color: colors.textSecondary }]}>
+      <PatternText role="heading" aria-level={2} style={[styles.title, { color: colors.textSecondary }]}>
         Pick Your Water Clarity
       </PatternText>
       <View role="radiogroup" aria-label="Water clarity" style={styles.buttons}>
