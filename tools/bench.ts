@@ -64,14 +64,18 @@ async function bench() {
     executablePath: findChromium(),
     viewport: { width: 390, height: 844 },
   });
+  const address = `http://localhost:${(server.address() as AddressInfo).port}`;
   const visits = [];
   for (let i = 0; i <= runs; i++) {
     const page = await browser.newPage();
-    await page.goto(`http://localhost:${(server.address() as AddressInfo).port}`, { waitUntil: 'commit' });
+    await page.goto(address, { waitUntil: 'commit' });
     visits.push(await firstScreen(page));
-    if (i < runs) await page.close();
+    await page.close();
   }
-  const { changes, queries, longTasks } = await changeOptions(browser.pages().at(-1)!);
+  // A tab without maps: here they are drawn without a graphics card, which takes longer than anything else.
+  const page = await browser.newPage();
+  await page.goto(`${address}/settings`);
+  const { changes, queries, longTasks } = await changeOptions(page);
   await browser.close();
   server.close();
 
