@@ -20,10 +20,7 @@ beforeAll(async () => {
   service = await startService(state.file);
 });
 
-afterAll(() => {
-  service.stop();
-  state.remove();
-});
+afterAll(() => service.stop());
 
 test('the life of an account', async () => {
   const login = (password = ann.password, email = ann.email) =>

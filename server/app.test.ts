@@ -1,16 +1,7 @@
-import { startService, temporaryStateFile } from './testService';
+import { startService } from './testService';
 
-const state = temporaryStateFile();
-let service: Awaited<ReturnType<typeof startService>>;
-
-beforeAll(async () => {
-  service = await startService(state.file);
-});
-
-afterAll(() => {
-  service.stop();
-  state.remove();
-});
+const service = await startService();
+afterAll(service.stop);
 
 test.each([
   ['POST /v1.0/Account/login', '{"email":', 400],

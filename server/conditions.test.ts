@@ -1,7 +1,7 @@
 import { DateTime } from 'luxon';
 import { lakeCharacteristics } from '@/lakes/conditions';
 import { SkyCondition } from '@/lakes/weather';
-import { startService, temporaryStateFile } from './testService';
+import { startService } from './testService';
 
 type Slice = Record<'temperature' | 'pressure' | 'windSpeed' | 'precipitationAmountInches' | 'uvIndex', number> & {
   dateTime: string;
@@ -9,18 +9,15 @@ type Slice = Record<'temperature' | 'pressure' | 'windSpeed' | 'precipitationAmo
 };
 
 const now = DateTime.fromISO('2026-07-10T15:20:00Z');
-const state = temporaryStateFile();
-let service: Awaited<ReturnType<typeof startService>>;
+const service = await startService();
 
-beforeAll(async () => {
+beforeAll(() => {
   vi.useFakeTimers({ toFake: ['Date'], now: now.toMillis() });
-  service = await startService(state.file);
 });
 
 afterAll(() => {
   vi.useRealTimers();
   service.stop();
-  state.remove();
 });
 
 const get = async (path: string, options?: Parameters<typeof service.call>[1]) =>

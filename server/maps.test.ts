@@ -1,16 +1,7 @@
-import { startService, temporaryStateFile } from './testService';
+import { startService } from './testService';
 
-const state = temporaryStateFile();
-let service: Awaited<ReturnType<typeof startService>>;
-
-beforeAll(async () => {
-  service = await startService(state.file);
-});
-
-afterAll(() => {
-  service.stop();
-  state.remove();
-});
+const service = await startService();
+afterAll(service.stop);
 
 test('the catalogue holds the lakes of the types that are asked for', async () => {
   const { body } = await service.call('GET /v1/Lakes?supportedMapLakeTypes=7&supportedMapLakeTypes=4');

@@ -6,7 +6,7 @@ import { findCounty, isIn } from './world/country';
 import { factsOf, latestRun } from './world/lakeMaps';
 import { worldLakes } from './world/lakes';
 import { passes } from './world/satellite';
-import { lakesIn, tilePaths } from './world/tileSets';
+import { lakesIn, readCycle, tilePaths } from './world/tileSets';
 import { unmappedWaters } from './world/unmapped';
 
 const hour = 3_600_000;
@@ -23,7 +23,7 @@ const Runs = z.object({
   cycle: z
     .string()
     .regex(/^\d{10}$/, 'must be yyyyMMddHH')
-    .transform((text) => Date.parse(text.replace(/(....)(..)(..)(..)/, '$1-$2-$3T$4:00Z')))
+    .transform(readCycle)
     .refine((time) => !Number.isNaN(time), 'must be a time')
     .optional(),
   recordCount: z.coerce.number().int().min(1).max(40).default(1),

@@ -14,7 +14,7 @@ interface Options {
 }
 
 /** The whole service on a free port, for the tests. */
-export async function startService(stateFile: string) {
+export async function startService(stateFile = temporaryStateFile().file) {
   const server = createServer(createApp(stateFile)).listen(0, '127.0.0.1');
   await once(server, 'listening');
   const origin = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
@@ -38,8 +38,9 @@ export async function startService(stateFile: string) {
   return { call, origin, stop: () => server.close() };
 }
 
-/** A file in a folder of its own, and what removes both. */
+/** A file in a folder of its own. Both are gone after the tests of the file that asks. */
 export function temporaryStateFile() {
   const folder = mkdtempSync(join(tmpdir(), 'fennick-state-'));
-  return { folder, file: join(folder, 'state.json'), remove: () => rmSync(folder, { recursive: true }) };
+  afterAll(() => rmSync(folder, { recursive: true }));
+  return { folder, file: join(folder, 'state.json') };
 }

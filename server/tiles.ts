@@ -4,7 +4,7 @@ import { Refusal } from './refusals';
 import { baseStyle, isStyleName } from './styles/styles';
 import { photograph } from './world/imagery';
 import { extent, remember, type Tile } from './world/tile';
-import { layersOf } from './world/tileSets';
+import { isDay, layersOf } from './world/tileSets';
 
 const greatestZoom = 15;
 
@@ -49,7 +49,7 @@ export function tileRouter() {
   router.get('/recent-satellite/:date/:z/:x/:y.webp', async (request, response) => {
     // Whoever lists the days may write them as instants.
     const day = request.params.date.slice(0, 10);
-    if (!/^\d{4}-\d\d-\d\d$/.test(day) || Number.isNaN(Date.parse(day))) throw new Refusal(400, 'No such day.');
+    if (!isDay(day)) throw new Refusal(400, 'No such day.');
     send(response, 'image/webp', await photo(day, readTile(request.params)));
   });
 

@@ -1,11 +1,10 @@
 import { DateTime } from 'luxon';
 import { lakeCharacteristics, type GenerationSchedule, type LakeLevelReading } from '@/lakes/conditions';
 import { effect, frontsAround } from './weather';
-import { worldLakes, type WorldLake } from './world/lakes';
+import { TVA, worldLakes, type WorldLake } from './world/lakes';
 import { noise, random } from './world/noise';
 
 const hour = 3_600_000;
-const TVA = 7;
 
 /** The river's lakes from its source to its mouth. Each dam has generators. */
 const river = worldLakes.filter(({ lakeType }) => lakeType === TVA).sort((a, b) => b.fullPool! - a.fullPool!);

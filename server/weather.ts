@@ -1,6 +1,7 @@
 import { DateTime } from 'luxon';
 import { SkyCondition } from '@/lakes/weather';
-import { clamp, noise, random } from './world/noise';
+import { clamp } from '@/theme/numbers';
+import { noise, random } from './world/noise';
 
 export interface Place {
   latitude: number;

@@ -17,7 +17,7 @@ function fingerprint() {
   const sources = ['src', 'assets']
     .filter((folder) => existsSync(folder))
     .flatMap((folder) => readdirSync(folder, { recursive: true, encoding: 'utf8' }).map((name) => join(folder, name)));
-  const files = [...configuration, ...sources].map((file) => {
+  const files = [...configuration, 'tools/pictures/shortHashes.js', ...sources].map((file) => {
     const { mtimeMs, size } = statSync(file);
     return [file, mtimeMs, size];
   });

@@ -52,7 +52,7 @@ const themes = {
   },
 } satisfies Record<string, Theme>;
 
-export type StyleName = keyof typeof themes;
+type StyleName = keyof typeof themes;
 export const isStyleName = (name: string): name is StyleName => Object.hasOwn(themes, name);
 
 const isMajor = ['==', ['get', 'class'], 'major'] as const;

@@ -1,9 +1,10 @@
 import type { Feature } from 'geojson';
+import { clamp, lerp } from '@/theme/numbers';
 import { effect, frontsAround } from '../weather';
 import { reservoirOf, watersOf } from './catalogue';
 import type { WorldLake } from './lakes';
-import { clamp, mix, roughness, smoothstep } from './noise';
-import { feature, remember } from './tile';
+import { roughness, smoothstep } from './noise';
+import { feature } from './tile';
 import { region, wetness } from './waters';
 
 const hour = 3_600_000;
@@ -14,7 +15,7 @@ const clearest: Record<WorldLake['lakeType'], number> = { 1: 0.04, 2: 0.2, 7: 0.
 /** How much the rain of the last days clouds the water, from 0.75 in a dry spell. */
 function mudOf(lake: WorldLake, day: string) {
   const time = Date.parse(`${day}T18:00Z`) / hour;
-  return mix(0.75, 1.5, clamp(effect(frontsAround(lake, time), time, 40, 24, 110), 0, 1));
+  return lerp(0.75, 1.5, clamp(effect(frontsAround(lake, time), time, 40, 24, 110), 0, 1));
 }
 
 /** The clearest and the dirtiest water of a lake on a day, from 0, clear, to 1. */
@@ -56,7 +57,8 @@ function blur(values: Float32Array, water: Uint8Array, width: number) {
   });
 }
 
-function makeBands(lake: WorldLake, day: string): Feature[] {
+/** The lake's water on a day (yyyy-MM-dd), in bands of equal clarity. */
+export function clarityBands(lake: WorldLake, day: string): Feature[] {
   const reservoir = reservoirOf(lake);
   const values = clarity(lake, day);
   const depths = wetness(reservoir);
@@ -73,6 +75,3 @@ function makeBands(lake: WorldLake, day: string): Feature[] {
     return feature(region(reservoir, inside, 1), { min, max });
   }).filter(({ geometry }) => geometry.coordinates.length > 0);
 }
-
-/** The lake's water on a day (yyyy-MM-dd), in bands of equal clarity. */
-export const clarityBands = remember(48, makeBands, (lake, day) => `${lake.id}/${day}`);

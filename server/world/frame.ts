@@ -1,5 +1,6 @@
 import type { Position } from 'geojson';
 
+export const squareMetresPerAcre = 4046.86;
 const metresPerDegree = 111_320;
 const radians = Math.PI / 180;
 

@@ -1,10 +1,11 @@
 import sharp from 'sharp';
+import { clamp, lerp } from '@/theme/numbers';
 import { reservoirOf } from './catalogue';
 import type { WorldLake } from './lakes';
-import { clamp, mix, random, smoothstep } from './noise';
+import { random, smoothstep } from './noise';
 import { detail, heightAt } from './reservoir';
 import { cloudsOver } from './satellite';
-import { boxOf, extent, remember, toDegrees, type Tile, type TileFeature } from './tile';
+import { boxOf, extent, metresAcross, remember, toDegrees, type Tile, type TileFeature } from './tile';
 import { countryLayers, lakesIn, layersOf, tilePaths, withLand } from './tileSets';
 
 type Colour = readonly [red: number, green: number, blue: number];
@@ -22,7 +23,11 @@ const cloud: Colour = [238, 241, 244];
 /** From this zoom on the ground shows the terrain around the lakes, and their water its clarity. */
 const leastTerrainZoom = 9;
 
-const blend = (a: Colour, b: Colour, t: number): Colour => [mix(a[0], b[0], t), mix(a[1], b[1], t), mix(a[2], b[2], t)];
+const blend = (a: Colour, b: Colour, t: number): Colour => [
+  lerp(a[0], b[0], t),
+  lerp(a[1], b[1], t),
+  lerp(a[2], b[2], t),
+];
 const rgb = (colour: Colour) => `rgb(${colour.map(Math.round).join()})`;
 
 const waterColour = (dirt: number) =>
@@ -39,7 +44,7 @@ const makeGrain = remember(1, () => {
       const [i, j] = [Math.floor(x), Math.floor(y)];
       const [u, v] = [smoothstep(0, 1, x - i), smoothstep(0, 1, y - j)];
       const value = (column: number, row: number) => random((i + column) % across, (j + row) % across, across);
-      grain[at]! += strength * (mix(mix(value(0, 0), value(1, 0), u), mix(value(0, 1), value(1, 1), u), v) * 2 - 1);
+      grain[at]! += strength * (lerp(lerp(value(0, 0), value(1, 0), u), lerp(value(0, 1), value(1, 1), u), v) * 2 - 1);
     }
   return grain;
 });
@@ -49,8 +54,8 @@ function readGrain(grain: Float32Array, x: number, y: number) {
   const [atX, atY] = [(x - Math.floor(x)) * grainSize, (y - Math.floor(y)) * grainSize];
   const [i, j] = [Math.floor(atX), Math.floor(atY)];
   const [right, below] = [(i + 1) % grainSize, ((j + 1) % grainSize) * grainSize];
-  const top = mix(grain[j * grainSize + i]!, grain[j * grainSize + right]!, atX - i);
-  return mix(top, mix(grain[below + i]!, grain[below + right]!, atX - i), atY - j);
+  const top = lerp(grain[j * grainSize + i]!, grain[j * grainSize + right]!, atX - i);
+  return lerp(top, lerp(grain[below + i]!, grain[below + right]!, atX - i), atY - j);
 }
 
 const path = (features: TileFeature[]) =>
@@ -81,14 +86,13 @@ function groundAround(tile: Tile) {
 /** The ground without its waters, lit from the north-west. */
 function land(tile: Tile, clouds: number, day: number) {
   const scale = 2 ** tile.z;
-  const [west, south, east] = boxOf(tile);
-  const metres = ((east - west) * 111_320 * Math.cos((south * Math.PI) / 180)) / size;
+  const metres = metresAcross(tile) / size;
   const ground = groundAround(tile);
   const grain = makeGrain();
   const grainAt = (x: number, y: number) => readGrain(grain, x, y);
   // From further away one pixel holds many fields, and their differences fade.
   const near = smoothstep(6, 11, tile.z);
-  const softness = mix(1.3, 0.25, near);
+  const softness = lerp(1.3, 0.25, near);
   const heights = new Float32Array((size + 1) ** 2);
   const pixels = Buffer.alloc(size * size * 3);
   // The row and the column before the tile's own give the first pixels their slope.
@@ -101,7 +105,7 @@ function land(tile: Tile, clouds: number, day: number) {
       const hills = 700 * grainAt(longitude / 3, latitude / 2.5);
       const around = ground(longitude, latitude);
       const at = row * (size + 1) + column;
-      heights[at] = around ? mix(hills, around.height, around.weight) : hills;
+      heights[at] = around ? lerp(hills, around.height, around.weight) : hills;
       if (row === 0 || column === 0) continue;
 
       const slope = (2 * heights[at]! - heights[at - 1]! - heights[at - size - 1]!) / metres;

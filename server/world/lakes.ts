@@ -27,7 +27,7 @@ export interface WorldLake {
 
 const Highland = 1;
 const Lowland = 2;
-const TVA = 7;
+export const TVA = 7;
 
 const eastern = 'America/New_York';
 const central = 'America/Chicago';

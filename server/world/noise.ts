@@ -1,3 +1,5 @@
+import { invlerp, lerp, saturate } from '@/theme/numbers';
+
 /** From 0 to below 1: always the same for the same whole numbers, and far apart for similar ones. */
 export function random(a: number, b = 0, c = 0) {
   let hash = Math.imul(a, 374761393) + Math.imul(b, 668265263) + Math.imul(c, 1274126177);
@@ -6,10 +8,8 @@ export function random(a: number, b = 0, c = 0) {
   return ((hash ^ (hash >>> 13)) >>> 0) / 2 ** 32;
 }
 
-export const mix = (a: number, b: number, t: number) => a + (b - a) * t;
-export const clamp = (value: number, low: number, high: number) => Math.min(high, Math.max(low, value));
 export function smoothstep(from: number, to: number, value: number) {
-  const t = clamp((value - from) / (to - from), 0, 1);
+  const t = saturate(invlerp(from, to, value));
   return t * t * (3 - 2 * t);
 }
 
@@ -19,9 +19,9 @@ export function noise(x: number, y: number, seed: number) {
   const j = Math.floor(y);
   const u = (x - i) ** 2 * (3 - 2 * (x - i));
   const v = (y - j) ** 2 * (3 - 2 * (y - j));
-  const south = mix(random(i, j, seed), random(i + 1, j, seed), u);
-  const north = mix(random(i, j + 1, seed), random(i + 1, j + 1, seed), u);
-  return mix(south, north, v) * 2 - 1;
+  const south = lerp(random(i, j, seed), random(i + 1, j, seed), u);
+  const north = lerp(random(i, j + 1, seed), random(i + 1, j + 1, seed), u);
+  return lerp(south, north, v) * 2 - 1;
 }
 
 /** Noise with ever finer detail, from about -1 to 1. */

@@ -1,11 +1,11 @@
-import { Frame } from './frame';
-import type { WorldLake } from './lakes';
-import { clamp, roughness, smoothstep } from './noise';
+import { clamp } from '@/theme/numbers';
+import { Frame, squareMetresPerAcre } from './frame';
+import { TVA, type WorldLake } from './lakes';
+import { roughness, smoothstep } from './noise';
 import { forNeighbours, makeTerrain, type Terrain } from './terrain';
 
 /** Grid points of the reservoir for each of the terrain, so that shores are smooth. */
 export const detail = 3;
-const squareMetresPerAcre = 4046.86;
 /** Feet of a dam above the full pool. */
 const bankHeight = 8;
 /** How much of its terrain each type of lake covers: in flat land the water spreads. */
@@ -92,7 +92,7 @@ interface Valley {
 }
 
 export function makeReservoir(lake: WorldLake): Reservoir {
-  const isLong = lake.lakeType === 7;
+  const isLong = lake.lakeType === TVA;
   const terrain = makeTerrain(lake.id, isLong ? 140 : 200, isLong ? 280 : 200, isLong ? 5 : 2);
   closeEdges(terrain);
 

@@ -1,7 +1,7 @@
+import { clamp } from '@/theme/numbers';
 import { effect, frontsAround } from '../weather';
 import { reachesOf } from './catalogue';
 import { worldLakes, type WorldLake } from './lakes';
-import { clamp } from './noise';
 import type { Reach } from './reaches';
 import { Cutter, feature, remember, type Tile, type TileFeature } from './tile';
 

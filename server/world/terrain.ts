@@ -1,4 +1,5 @@
-import { mix, noise, random, roughness } from './noise';
+import { lerp } from '@/theme/numbers';
+import { noise, random, roughness } from './noise';
 
 /** A landscape that a river and its creeks have cut. The river enters at the last row and leaves at the first. */
 export interface Terrain {
@@ -147,9 +148,9 @@ function enlarge(heights: Float32Array, from: [number, number], to: [number, num
       const oldX = (x / (to[0] - 1)) * (from[0] - 1);
       const column = Math.min(from[0] - 2, Math.floor(oldX));
       const at = row * from[0] + column;
-      const near = mix(heights[at]!, heights[at + 1]!, oldX - column);
-      const far = mix(heights[at + from[0]]!, heights[at + from[0] + 1]!, oldX - column);
-      larger[y * to[0] + x] = mix(near, far, oldY - row) + 0.02 * random(x, y, seed);
+      const near = lerp(heights[at]!, heights[at + 1]!, oldX - column);
+      const far = lerp(heights[at + from[0]]!, heights[at + from[0] + 1]!, oldX - column);
+      larger[y * to[0] + x] = lerp(near, far, oldY - row) + 0.02 * random(x, y, seed);
     }
   }
   return larger;

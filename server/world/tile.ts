@@ -39,6 +39,10 @@ export function boxOf({ z, x, y }: Tile): Box {
   return [west, south, east, north];
 }
 
+/** Metres from one side of a tile to the other, along its southern edge. */
+export const metresAcross = (tile: Tile) =>
+  (2 * Math.PI * earthRadius * Math.cos(boxOf(tile)[1] * radians)) / 2 ** tile.z;
+
 export const overlaps = (a: Box, b: Box) => a[0] < b[2] && b[0] < a[2] && a[1] < b[3] && b[1] < a[3];
 
 /** The smallest box around a shape. */

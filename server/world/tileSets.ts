@@ -144,10 +144,11 @@ const sets: Record<string, (tile: Tile) => TileLayers> = {
 };
 
 const lakeById = (id: string) => worldLakes.find((lake) => lake.id === Number(id));
-const isDay = (text: string) => /^\d{4}-\d\d-\d\d$/.test(text) && !Number.isNaN(Date.parse(text));
+/** Whether a text is a day as yyyy-MM-dd. */
+export const isDay = (text: string) => /^\d{4}-\d\d-\d\d$/.test(text) && !Number.isNaN(Date.parse(text));
 
 /** The instant that yyyyMMddHH or yyyyMMdd_HH names. */
-function readCycle(text: string) {
+export function readCycle(text: string) {
   const [, year, month, day, hour] = /^(\d{4})(\d\d)(\d\d)_?(\d\d)$/.exec(text) ?? [];
   return Date.parse(`${year}-${month}-${day}T${hour}:00Z`);
 }

@@ -4,6 +4,7 @@ import { fromGeojsonVt } from '@maplibre/vt-pbf';
 import { PbfReader } from 'pbf';
 import { reservoirOf, shapeOf, watersOf } from './catalogue';
 import { findCounty, isIn } from './country';
+import { squareMetresPerAcre } from './frame';
 import { latestRun } from './lakeMaps';
 import { worldLakes } from './lakes';
 import { makeReservoir } from './reservoir';
@@ -14,7 +15,6 @@ import { layersOf, tilePaths } from './tileSets';
 const lake = worldLakes.find(({ id }) => id === 36)!;
 const tidal = worldLakes.find(({ tidalAreaKey }) => tidalAreaKey)!;
 
-const squareMetresPerAcre = 4046.86;
 const ringArea = (ring: Position[]) => {
   const metres = 111_320;
   const east = Math.cos((lake.latitude * Math.PI) / 180) * metres;

@@ -10,7 +10,7 @@ const endings = 'ton,ville,field,burg, Springs,ford,wood, Hollow,dale, Crossing,
 const pick = (list: string[], at: number) => list[Math.floor(at * list.length)]!;
 
 /** Some towns around a lake, the first one the largest. */
-export const townsOf = remember(worldLakes.length, (lake: WorldLake) => {
+const townsOf = remember(worldLakes.length, (lake: WorldLake) => {
   const { bounds, outline } = shapeOf(lake);
   const [west, south, east, north] = bounds;
   const towns: { name: string; place: [number, number] }[] = [];

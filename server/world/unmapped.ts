@@ -1,20 +1,18 @@
 import type { MultiPolygon, Polygon, Position } from 'geojson';
 import { greatLakeShore } from './country';
-import { Frame } from './frame';
+import { Frame, squareMetresPerAcre } from './frame';
 import { noise, roughness } from './noise';
-import { boundsOf, remember, type Box } from './tile';
+import { remember } from './tile';
 
 /** Water on the map that is no lake of the catalogue. Users add it by themselves. */
-export interface UnmappedWater {
+interface UnmappedWater {
   id: string;
   name: string;
   /** The kind in the map's hydrography: 390 lake, 460 river. */
   ftype: 390 | 460;
   shape: Polygon | MultiPolygon;
-  bounds: Box;
 }
 
-const squareMetresPerAcre = 4046.86;
 const kilometre = 1000;
 
 /** A round lake with some bays, as sinkholes and glaciers leave them. */
@@ -76,6 +74,5 @@ export const unmappedWaters = remember(1, (): UnmappedWater[] =>
     name,
     ftype,
     shape,
-    bounds: boundsOf(shape),
   })),
 );

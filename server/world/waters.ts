@@ -1,12 +1,12 @@
 import type { MultiPolygon, Position } from 'geojson';
 import { contours } from 'd3-contour';
-import { mix } from './noise';
+import { lerp } from '@/theme/numbers';
 import { detail, onGrid, type Reservoir } from './reservoir';
 
 const unreached = 1e9;
 
 /** How far the points of a grid lie from the nearest of some sources, without leaving what is passable. */
-export interface Spread {
+interface Spread {
   /** In cells; very large where no way leads. */
   distances: Float32Array;
   /** The index of the nearest source. */
@@ -117,7 +117,7 @@ export function surveyWaters(reservoir: Reservoir): Waters {
     const [nextX, nextY] = onGrid(reservoir, river[place + 1] ?? cell);
     return Array.from({ length: detail }, (_, step) => {
       const part = step / detail;
-      return Math.round(mix(y, nextY, part)) * width + Math.round(mix(x, nextX, part));
+      return Math.round(lerp(y, nextY, part)) * width + Math.round(lerp(x, nextX, part));
     });
   });
   const { distances: toRiver, nearest } = spread(bed, water, width);

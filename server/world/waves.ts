@@ -1,8 +1,8 @@
+import { clamp, lerp } from '@/theme/numbers';
 import { reservoirOf, shapeOf, watersOf } from './catalogue';
 import type { WorldLake } from './lakes';
-import { clamp, mix } from './noise';
 import { isWater, type Reservoir } from './reservoir';
-import { boxOf, extent, toDegrees, toMetres, toWorld, type Tile, type TileFeature } from './tile';
+import { extent, metresAcross, toDegrees, toMetres, toWorld, type Tile, type TileFeature } from './tile';
 import type { Waters } from './waters';
 
 /** Clockwise from north, as the names of the dots' properties end. */
@@ -17,7 +17,7 @@ function sample(grid: Float32Array, width: number, length: number, x: number, y:
   const row = Math.min(length - 2, Math.max(0, Math.floor(y)));
   const at = row * width + column;
   const u = x - column;
-  return mix(mix(grid[at]!, grid[at + 1]!, u), mix(grid[at + width]!, grid[at + width + 1]!, u), y - row);
+  return lerp(lerp(grid[at]!, grid[at + 1]!, u), lerp(grid[at + width]!, grid[at + width + 1]!, u), y - row);
 }
 
 /** Measures open water from points of a lake. */
@@ -112,8 +112,7 @@ export function lakeDots(tile: Tile, lake: WorldLake): TileFeature[] {
   const { cell } = reservoirOf(lake).frame;
   const level = clamp(tile.z + 2, leastLevel, greatestLevel);
   const across = 12 * 2 ** (level - tile.z);
-  const [west, south, east] = boxOf(tile);
-  const spacing = ((east - west) * 111_320 * Math.cos((south * Math.PI) / 180)) / across;
+  const spacing = metresAcross(tile) / across;
   const dots: TileFeature[] = [];
   forGrid(tile, lake, across, (x, y, _place, position) => {
     if (!winds.isWater(x, y)) return;

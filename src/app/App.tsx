@@ -15,14 +15,14 @@ import { BackCastBanner } from '@/views/backCast/BackCastBanner';
 import { AppVM } from './AppVM';
 import { ErrorBoundary } from './ErrorBoundary';
 import { PanelHost } from './PanelHost';
-import { hasStartupPanel, panels } from './panels';
+import { hasPanel, panels } from './panels';
 import { TabView } from './TabView';
 
 // What fails without being a fault: a map without signal, a request that was refused.
 LogBox.ignoreLogs(['Cannot update during an existing state transition', 'Map load failed:', '403']);
 installErrorReporting();
 logQuietServices();
-rootStore.startupModalQueue.hasPanel = hasStartupPanel;
+rootStore.startupModalQueue.hasPanel = hasPanel;
 
 export function App() {
   return (

@@ -2,6 +2,7 @@ import { runInAction } from 'mobx';
 import { MapType } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { Route } from '@/stores/ui/vocabulary';
+import { findWaterbodyOnMap } from '@/views/settings/findWaterbodyOnMap';
 import { isLayerAvailable, layerName } from './layers';
 
 /** What a link from outside can ask of the app. */
@@ -99,16 +100,10 @@ export function handleDeepLinkAction(action: DeepLinkAction | null, { uiStore, m
     case 'lakeList':
       uiStore.openLakeBottomSheetPanel();
       break;
-    case 'selectLakeOnMap': {
-      const hideMap = () => uiStore.updateShowSelectLakeMap(false);
-      runInAction(() => {
-        uiStore.onboardMapClosedCallback = hideMap;
-        uiStore.addLakeWizardCompleteCallback = hideMap;
-      });
-      uiStore.updateShowSelectLakeMap(true);
+    case 'selectLakeOnMap':
+      findWaterbodyOnMap(uiStore, () => undefined);
       openTab(Route.Map);
       break;
-    }
     case 'mapLayer': {
       const { layer } = action;
       const { selectedLake, selectedLakeMaps } = uiStore;

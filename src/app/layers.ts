@@ -12,11 +12,8 @@ const names: Partial<Record<MapType, string>> = {
 
 export const layerName = (layer: MapType) => names[layer] ?? 'Map';
 
-/** What the selected lake has maps of; null while that isn't known. */
-export type LakeMapStatus = Partial<Record<MapType, { hasMap?: boolean | null }>> | null;
-
 /** A layer is taken to be there until the lake's maps say otherwise. */
-export function isLayerAvailable(layer: MapType, maps: LakeMapStatus) {
+export function isLayerAvailable(layer: MapType, maps: Partial<Record<MapType, { hasMap: boolean }>> | null) {
   if (!maps) return true;
   // Best areas are worked out from the patterns of the lake's sections.
   if (layer === MapType.BestAreas) return maps[MapType.Patterns]?.hasMap === true;

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import type { RootStore } from '@/stores/RootStore';
-import type { StartupPanel } from '@/stores/StartupModalQueue';
+import type { AnyPanel } from '@/stores/StartupModalQueue';
 import { MapSubPanel, Panels } from '@/stores/ui/vocabulary';
 import { laterView } from '@/views/laterView';
 import type { AppVM } from './AppVM';
@@ -39,7 +39,7 @@ const panelRow = (panel: Panels, render: PanelRow['render']): PanelRow => ({
 /** Everything that can cover the tabs, from back to front. */
 export const panels: PanelRow[] = [
   {
-    id: 'patternList',
+    id: 'PatternList',
     isOpen: ({ uiStore }) => uiStore.activeMapSubPanel === MapSubPanel.PatternList,
     close: ({ uiStore }) => {
       if (uiStore.activeMapSubPanel === MapSubPanel.PatternList) uiStore.closeMapSubPanel(MapSubPanel.PatternList);
@@ -70,5 +70,5 @@ export const panels: PanelRow[] = [
   panelRow(Panels.LOGIN, (close) => <SignInBottomSheetView onClose={close} />),
 ];
 
-/** Whether the host draws what a start-up modal opens. */
-export const hasStartupPanel = (panel: StartupPanel) => panels.some(({ id }) => id === panel);
+/** Whether the host has a view for it. */
+export const hasPanel = (panel: AnyPanel) => panels.some(({ id }) => id === panel);

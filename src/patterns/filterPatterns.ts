@@ -1,4 +1,5 @@
 import type { LakeCharacteristics } from '@/lakes/conditions';
+import { invlerp, lerp, saturate } from '@/theme/numbers';
 import { groupBy } from '@/theme/tables';
 import { filterCoverFromLakeCharacteristics, filterStructureFromLakeCharacteristics } from './lakeFeatures';
 import type { Strategy, TournamentPattern } from './strategy';
@@ -43,7 +44,7 @@ const BEST_WEATHER_EFFECTIVENESS = 10;
 
 /** Where a value lies in a range, from 0 to 1. In an empty range it lies at the top. */
 function fraction(value: number, from: number, to: number) {
-  return from === to ? 1 : Math.min(Math.max((value - from) / (to - from), 0), 1);
+  return from === to ? 1 : saturate(invlerp(from, to, value));
 }
 
 /**
@@ -76,11 +77,11 @@ export function filterTournamentPatterns(
   const smallest = Math.min(...sizes);
   const weakest = Math.min(...sections[sizes.indexOf(largest)]!.map((each) => each.weatherEffectiveness));
   const { atMinimum, atBest } = MOST_IN_SECTION;
-  const most = atMinimum + (atBest - atMinimum) * fraction(weakest, minEffectiveness, BEST_WEATHER_EFFECTIVENESS);
+  const most = lerp(atMinimum, atBest, fraction(weakest, minEffectiveness, BEST_WEATHER_EFFECTIVENESS));
 
   return sections.flatMap((section) => {
     const share = fraction(section.length, smallest, largest);
-    const count = Math.round(FEWEST_IN_SECTION + (most - FEWEST_IN_SECTION) * share);
+    const count = Math.round(lerp(FEWEST_IN_SECTION, most, share));
     return section.sort(tournamentPatternComparator).slice(0, count);
   });
 }

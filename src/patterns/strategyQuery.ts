@@ -7,15 +7,9 @@ import {
   TimeOfDayInput,
   WaterLevelCategory,
   WindSpeedCategory,
-  type BaitColor,
   type BaitStyle,
   type Cover,
   type FishingStyle,
-  type LineType,
-  type Retrieve,
-  type RodAction,
-  type RodPower,
-  type RodType,
   type SectionOfLake,
   type Species,
   type Structure,
@@ -73,26 +67,11 @@ export async function sectionOfLake(
 }
 
 /** One way to fish one bait at one place. */
-interface Row {
-  style: BaitStyle;
-  fishingStyle: FishingStyle;
-  rodType: RodType;
-  rodLengthMin: number | string;
-  rodLengthMax: number | string;
-  rodAction: RodAction;
-  rodPower: RodPower;
-  lineType: LineType;
-  lineTestMin: number | string;
-  lineTestMax: number | string;
-  gearRatio: number | string;
-  color: BaitColor;
+interface Row extends Bait {
   cover: Cover;
   depthMin: number;
   depthMax: number;
   structure: Structure;
-  retrieve: Retrieve;
-  easeOfUse: number;
-  effectiveness: number;
 }
 
 /**

@@ -1,40 +1,14 @@
+import type { BaitGear } from './BaitEntry';
 import { DatabaseType } from './DatabaseType';
 import type { DatabaseWrapper } from './DatabaseWrapper';
 import type { PatternOptionSet } from './patternOptions';
 import { Bait, type TournamentPattern } from './strategy';
-import {
-  BaitStyle,
-  Cover,
-  Structure,
-  TimeOfDayInput,
-  type BaitColor,
-  type LakeType,
-  type LineType,
-  type Retrieve,
-  type RodAction,
-  type RodPower,
-  type RodType,
-} from './vocabulary';
+import { BaitStyle, Cover, Structure, TimeOfDayInput, type LakeType } from './vocabulary';
 
-export type TournamentRow = Omit<TournamentPattern, 'bait' | 'effectiveness' | 'weatherEffectiveness'> & {
-  bait: BaitStyle;
-  color: BaitColor;
-  rodType: RodType;
-  rodLengthMin: number | string;
-  rodLengthMax: number | string;
-  rodPower: RodPower;
-  rodAction: RodAction;
-  lineType: LineType;
-  lineTestMin: number | string;
-  lineTestMax: number | string;
-  retrieve: Retrieve;
-  gearRatio: number | string;
-  byClouds: number | null;
-  byLakeType: number | null;
-  bySeason: number | null;
-  byClarity: number | null;
-  byWind: number | null;
-};
+export type TournamentRow = Omit<TournamentPattern, 'bait' | 'effectiveness' | 'weatherEffectiveness'> &
+  BaitGear &
+  Pick<Bait, 'color' | 'retrieve'> &
+  Record<'byClouds' | 'byLakeType' | 'bySeason' | 'byClarity' | 'byWind', number | null> & { bait: BaitStyle };
 
 /** What makes two records one pattern, in the order in which patterns come. Lake type, species and season are given. */
 const pattern = `patterns.water_clarity, major_section_of_lake, minor_section_of_lake, style, structure, primary_cover,

@@ -1,6 +1,6 @@
 import axios, { isAxiosError } from 'axios';
 import { makeAutoObservable, runInAction } from 'mobx';
-import { FENNICK_API_URL, retry } from './api';
+import { FENNICK_API_URL, retry, statusOf } from './api';
 import { endpoints } from './endpoints';
 import { ARRAY_PROPERTIES, arraysEqual, FAVORITES, REMOVED_FAVORITES } from './userProperties/lists';
 import { type Answer, LocalProperties } from './userProperties/LocalProperties';
@@ -452,11 +452,6 @@ export class ApplicationUserPropertiesService {
 }
 
 const NO_ANSWER = 'The answer is not from the web service';
-
-/** None: the web service gave no answer. */
-function statusOf(error: unknown): number | undefined {
-  return isAxiosError(error) ? error.response?.status : undefined;
-}
 
 function messageOf(error: unknown): string | undefined {
   return error instanceof Error ? error.message : undefined;

@@ -33,6 +33,11 @@ function forgetRequest(error: unknown): void {
   }
 }
 
+/** None: the web service gave no answer. */
+export function statusOf(error: unknown): number | undefined {
+  return isAxiosError(error) ? error.response?.status : undefined;
+}
+
 /** For every request that doesn't take its token from the account store. */
 export const baseApi = axios.create({ timeout: 20_000 });
 retry(baseApi, [400, 401, 404]);

@@ -1,6 +1,6 @@
-import axios, { isAxiosError, type AxiosInstance } from 'axios';
+import axios, { type AxiosInstance } from 'axios';
 import type { ValueOf } from '@/types';
-import { FENNICK_API_URL, retry } from './api';
+import { FENNICK_API_URL, retry, statusOf } from './api';
 import { authenticatedEndpoints } from './endpoints';
 
 /** A client for requests that belong to the signed-in account. Signed out, they go without a token. */
@@ -31,5 +31,5 @@ export const LakeFeatureVotes = {
     return (await api.post<unknown>(authenticatedEndpoints.lakeFeatureVotes, vote)).data;
   },
   /** The account has voted for this feature on this lake before. */
-  isAlreadyVotedError: (error: unknown) => isAxiosError(error) && error.response?.status === 409,
+  isAlreadyVotedError: (error: unknown) => statusOf(error) === 409,
 };

@@ -20,8 +20,7 @@ const log = vi.spyOn(console, 'error').mockReturnValue();
 const pageHandler = vi.fn((event: Event) => event.preventDefault());
 
 /** Reports travel side by side, so their order is open. */
-const expectReports = (...texts: string[]) =>
-  vi.waitFor(() => expect([...reported].sort()).toEqual(texts.sort()), 4000);
+const expectReports = (...texts: string[]) => vi.waitFor(() => expect([...reported].sort()).toEqual(texts.sort()));
 
 beforeAll(async () => {
   await import('@sentry/react-native'); // slow the first time

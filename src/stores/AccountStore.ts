@@ -1,10 +1,10 @@
-import { isAxiosError } from 'axios';
 import { makeAutoObservable, runInAction } from 'mobx';
 import { keyValue } from '@/platform/keyValue';
 import { oneAtATime } from '@/platform/oneAtATime';
 import { accountApi, type AccountReply } from '@/services/account/accountApi';
 import { addAuthBreadcrumb, getSafeAuthErrorDetails } from '@/services/account/authReports';
 import { credentials, type StoredAuthData } from '@/services/account/credentials';
+import { statusOf } from '@/services/api';
 import type { CustomerIOService } from '@/services/CustomerIOService';
 import { endpoints } from '@/services/endpoints';
 import { PushPermission } from '@/services/outside/messaging';
@@ -467,7 +467,7 @@ export class AccountStore {
       return accessToken;
     } catch (error) {
       console.error('[AccountStore] Error during token refresh API call:', getSafeAuthErrorDetails(error));
-      const status = isAxiosError(error) ? error.response?.status : undefined;
+      const status = statusOf(error);
       if (!status) {
         addAuthBreadcrumb('Refresh token request failed with network/non-HTTP error', undefined, 'warning');
         console.warn('[AccountStore] Network or other unexpected error during token refresh. Tokens not cleared.');

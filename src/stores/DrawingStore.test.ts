@@ -1,5 +1,5 @@
 import { DrawingStore, DrawTool, type Sketch } from './DrawingStore';
-import type { LngLat } from './mapVocabulary';
+import type { LngLat } from '@/platform/mapView/types';
 import { SettingsStore } from './SettingsStore';
 
 function setUp(tool: DrawTool = DrawTool.Freehand) {

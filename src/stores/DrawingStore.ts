@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import type { ValueOf } from '@/types';
-import type { LngLat } from './mapVocabulary';
+import type { LngLat } from '@/platform/mapView/types';
 import type { SettingsStore } from './SettingsStore';
 
 export const DrawTool = { Freehand: 'Freehand', Arrow: 'Arrow' } as const;

@@ -3,6 +3,7 @@ import { makeAutoObservable, runInAction } from 'mobx';
 import { Alert } from '@/platform/alert';
 import type { ApplicationUserPropertiesService } from '@/services/ApplicationUserPropertiesService';
 import { type LakeFeatureVote, LakeFeatureVotes, LakeFeatureVoteTypeCodes } from '@/services/authenticatedApi';
+import { REQUESTED_UNAVAILABLE_FEATURE_VOTES_PREFIX } from '@/services/userProperties/LocalProperties';
 import type { AccountStore } from './AccountStore';
 
 /** Opens the panel that says that a lake lacks a feature. */
@@ -12,7 +13,7 @@ export interface FeatureUnavailablePanelPresenter {
 }
 
 /** The votes of an account follow it from device to device. */
-const votesKey = (accountId: string) => `requested_unavailable_feature_votes:${accountId}`;
+const votesKey = (accountId: string) => REQUESTED_UNAVAILABLE_FEATURE_VOTES_PREFIX + accountId;
 
 const voteTypes: Record<string, LakeFeatureVoteTypeCodes> = {
   'best areas': LakeFeatureVoteTypeCodes.BestAreas,
@@ -73,7 +74,7 @@ export class LakeStore {
       { autoBind: true, deep: false },
     );
     accountStore.registerLoginListener(() => this.loadRequestedUnavailableFeatureVotes());
-    accountStore.registerLogoutListener(() => this.forgetRequestedUnavailableFeatureVotes());
+    accountStore.registerLogoutListener(() => void this.loadRequestedUnavailableFeatureVotes());
     void accountStore.initializationPromise.then(() => this.loadRequestedUnavailableFeatureVotes());
   }
 
@@ -170,11 +171,6 @@ export class LakeStore {
     } catch {
       // The device's copy stands.
     }
-  }
-
-  private forgetRequestedUnavailableFeatureVotes() {
-    this.voteLoadVersion++;
-    this.setVotes([]);
   }
 
   private setVotes(votes: LakeFeatureVote[]) {

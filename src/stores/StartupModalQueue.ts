@@ -7,7 +7,7 @@ import { getAppVersion } from '@/theme/appVersion';
 import type { AccountStore } from './AccountStore';
 import type { UserSurveyMetaData } from './ui/records';
 import type { UIStore } from './ui/UIStore';
-import { DEFAULT_LAKE_ID, Panels, StorageKey } from './ui/vocabulary';
+import { DEFAULT_LAKE_ID, Panels, StorageKey, type MapSubPanel } from './ui/vocabulary';
 
 export interface StartupContext {
   /** No user id was stored at this start. */
@@ -16,11 +16,11 @@ export interface StartupContext {
 
 /** Stands for the pages of onboarding, which have a slot of their own beside the panels. */
 export const ONBOARDING = 'onboarding';
-export type StartupPanel = typeof ONBOARDING | typeof Panels.UPDATE | typeof Panels.SURVEY;
+export type AnyPanel = Panels | keyof typeof MapSubPanel | typeof ONBOARDING;
 
 interface StartupModal {
   id: string;
-  panel: StartupPanel;
+  panel: AnyPanel;
   shouldShow(context: StartupContext): boolean | Promise<boolean>;
   show(): void;
   /** The modals to try first when this one has closed. */
@@ -48,8 +48,8 @@ export function isOtherRelease(lastVersionUsed: string | null, version: string) 
 
 /** Shows the modals that are due after a start, one at a time and each at most once. */
 export class StartupModalQueue {
-  /** Whether the app can draw what a modal opens. Those that it can't draw are passed over. */
-  hasPanel: (panel: StartupPanel) => boolean = () => false;
+  /** Whether the app has a view for a panel. Modals that it can't draw are passed over. */
+  hasPanel: (panel: AnyPanel) => boolean = () => false;
   startupContext: StartupContext | null = null;
   private readonly shownModalIds = new Set<string>();
 
@@ -117,7 +117,7 @@ export class StartupModalQueue {
     }
   }
 
-  private isShowing(panel: StartupPanel) {
+  private isShowing(panel: AnyPanel) {
     const { activePanel, activeOnboardPanel } = this.uiStore;
     return panel === ONBOARDING ? activeOnboardPanel !== null : activePanel === panel;
   }

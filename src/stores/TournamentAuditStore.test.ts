@@ -40,7 +40,7 @@ test('the mode is kept, and leaves its traces in the history and in the usage re
     expect.objectContaining({ userInteractionType: 90, secondsSinceAppOpened: 0, environment: 'Production' }),
   );
 
-  await vi.waitFor(async () => expect(await keyValue.get('isTournamentModeEnabled')).toBe('true'), 2000);
+  await vi.waitFor(async () => expect(await keyValue.get('isTournamentModeEnabled')).toBe('true'));
   const next = build().store;
   await next.init();
   expect(next.isTournamentModeEnabled).toBe(true);

@@ -1,3 +1,4 @@
+import type { LngLat, Padding } from '@/platform/mapView/types';
 import type { ValueOf } from '@/types';
 
 /** A map layer, a tool or a help topic. The texts also identify them in usage metrics; screens have titles of their own. */
@@ -46,16 +47,6 @@ export const MapContainerType = {
 } as const;
 export type MapContainerType = ValueOf<typeof MapContainerType>;
 
-export type LngLat = [longitude: number, latitude: number];
-
-/** Insets in screen points. */
-export interface MapPadding {
-  paddingLeft: number;
-  paddingTop: number;
-  paddingBottom: number;
-  paddingRight: number;
-}
-
 /** A camera command that a map view runs once. */
 export type MapAction = {
   /** Absent means the Map tab's. */
@@ -70,9 +61,9 @@ export type MapAction = {
       /** Absent keeps the zoom. */
       zoomLevel?: number;
       pitch?: number;
-      padding?: MapPadding;
+      padding?: Padding;
     }
-  | { type: typeof MapActionType.FitBounds; bounds: { sw: LngLat; ne: LngLat } & MapPadding; pitch?: number }
+  | { type: typeof MapActionType.FitBounds; bounds: { sw: LngLat; ne: LngLat } & Padding; pitch?: number }
   | { type: typeof MapActionType.PanToPoint; screenPoint: [x: number, y: number] }
 );
 

@@ -17,6 +17,19 @@ import type { writePlaces } from './places';
 
 const skies = ['Sunny', 'Cloudy'];
 
+/** A bait's colour for each season and clarity. A line for some seasons wins over the line for all. */
+export function colorsOf(page: Page, bait: BaitStyle) {
+  const lines = page.table('Colours').filter((line) => line.one('Bait', Object.values(BaitStyle)) === bait);
+  return seasons.flatMap((season) => {
+    const fitting = lines.filter((line) => line.many('Seasons', seasons).includes(season));
+    const line = fitting.find((each) => each.text('Seasons') !== 'Any') ?? fitting[0];
+    if (!line) page.fail(`there is no colour for ${bait} in the season ${season}`);
+    return clarities.map((clarity) => {
+      return { color: line.one(clarity, Object.values(BaitColor)), season, water_clarity: clarity };
+    });
+  });
+}
+
 /** Writes what a species eats, from the tables in its baits.md. */
 export function writeBaits(db: KnowledgeDatabase, page: Page, known: ReturnType<typeof writePlaces>) {
   const tackle = page.table('Tackle');
@@ -110,20 +123,9 @@ export function writeBaits(db: KnowledgeDatabase, page: Page, known: ReturnType<
     }),
   );
 
-  const colors = page.table('Colours');
   db.table(
     StrategyTable.BaitColorSelection,
-    baits.flatMap((bait) =>
-      combine({ bait: [bait], season: seasons, water_clarity: clarities }).map((row) => {
-        const lines = colors.filter(
-          (line) =>
-            line.one('Bait', baits) === bait && line.many('Seasons', seasons).some((each) => each === row.season),
-        );
-        const line = lines.find((each) => each.text('Seasons') !== 'Any') ?? lines[0];
-        if (!line) page.fail(`there is no colour for ${bait} in the season ${row.season}`);
-        return { ...row, Color: line.one(`${row.water_clarity}`, Object.values(BaitColor)) };
-      }),
-    ),
+    baits.flatMap((bait) => colorsOf(page, bait).map(({ color, ...row }) => ({ bait, ...row, Color: color }))),
   );
   db.table(
     StrategyTable.RetrieveSelection,

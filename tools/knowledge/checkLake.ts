@@ -10,7 +10,10 @@ import { speciesForLake } from '@/patterns/patternOptions';
 import { narrowToSpottedBass } from '@/patterns/spottedBass';
 import { strategies } from '@/patterns/strategies';
 import type { Strategy } from '@/patterns/strategy';
-import { FishingStyle, LakeType, Season, Species, TimeOfDayInput, WaterClarity } from '@/patterns/vocabulary';
+import { windBands } from '@/patterns/strategyQuery';
+import { Species, TimeOfDayInput, WaterLevelCategory, type LakeType } from '@/patterns/vocabulary';
+import { keys } from '@/theme/tables';
+import { clarities, combine, seasons, styles } from './combine';
 import { createDatabase, type KnowledgeDatabase } from './database';
 import { writeStrategies } from './strategies';
 
@@ -28,28 +31,15 @@ export type Findings = Record<string, { offered: number; leading: number }>;
 
 const both = [true, false];
 
-/** Every choice of one value from each list. */
-const situations = Object.values(Season).flatMap((season) =>
-  [FishingStyle.Shallow, FishingStyle.Offshore].flatMap((style) =>
-    (['Low', 'Medium', 'High'] as const).flatMap((windSpeedCategory) =>
-      (['High', 'Normal', 'Low'] as const).flatMap((lakeLevel) =>
-        both.flatMap((isSunny) =>
-          both.flatMap((isCurrentFlowing) =>
-            both.map((vegetation) => ({
-              season,
-              style,
-              windSpeedCategory,
-              lakeLevel,
-              isSunny,
-              isCurrentFlowing,
-              vegetation,
-            })),
-          ),
-        ),
-      ),
-    ),
-  ),
-);
+const situations = combine({
+  season: seasons,
+  style: styles,
+  windSpeedCategory: keys(windBands),
+  lakeLevel: Object.values(WaterLevelCategory),
+  isSunny: both,
+  isCurrentFlowing: both,
+  vegetation: both,
+});
 
 /** A lake that has none of the covers and structures that lakes may lack. */
 const bare = {} as LakeCharacteristics;
@@ -80,7 +70,7 @@ async function walk(folder: string, lakeType: LakeType): Promise<Findings> {
   for (const { style, ...situation } of situations) {
     const conditions = { ...situation, lakeType, species, timeOfDayInput: TimeOfDayInput.Afternoon };
     const found = await strategies(reader, style, conditions);
-    for (const clarity of Object.values(WaterClarity)) {
+    for (const clarity of clarities) {
       const offered = found.filter(({ waterClarity }) => waterClarity === clarity).sort(strategyComparator);
       const demand = (baits: readonly Strategy[], fewest: number, most: number, who: string) => {
         if (baits.length >= fewest && baits.length <= most) return;

@@ -8,10 +8,10 @@ export const bands = Object.values(windBands);
 export const yesOrNo = ['Yes', 'No'];
 
 /** Every choice of one value from each list, as rows with the lists' names as columns. */
-export function combine(lists: Record<string, readonly (string | number)[]>) {
-  let rows: Record<string, string | number>[] = [{}];
+export function combine<Lists extends Record<string, readonly unknown[]>>(lists: Lists) {
+  let rows: object[] = [{}];
   for (const [column, values] of Object.entries(lists)) {
     rows = rows.flatMap((row) => values.map((value) => ({ ...row, [column]: value })));
   }
-  return rows;
+  return rows as { [Column in keyof Lists]: Lists[Column][number] }[];
 }

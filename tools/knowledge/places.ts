@@ -26,7 +26,7 @@ export function writePlaces(db: KnowledgeDatabase, page: Page) {
         'Fishing Style': [line.one('Style', styles)],
         Season: seasons,
         'Water Clarity': line.many('Clarity', clarities),
-      }).map((row) => ({ ...row, 'Section of Lake': line.one(`${row.Season}`, Object.values(SectionOfLake)) })),
+      }).map((row) => ({ ...row, 'Section of Lake': line.one(row.Season, Object.values(SectionOfLake)) })),
     ),
   );
 
@@ -106,7 +106,7 @@ export function writePlaces(db: KnowledgeDatabase, page: Page) {
         'Water Clarity': clarities,
         'Fishing Style': [line.text('Style')],
       }).map((row) => {
-        const { from, to } = depthOf(line, `${row['Lake Type']}`, `${row['Water Clarity']}`, `${row.Season}`);
+        const { from, to } = depthOf(line, row['Lake Type'], row['Water Clarity'], row.Season);
         return { ...row, 'Bass Depth Min': from, 'Bass Depth Max': to };
       }),
     ),

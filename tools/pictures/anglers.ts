@@ -11,7 +11,7 @@ export interface Angler {
   marker?: string;
 }
 
-export interface Circuit {
+interface Circuit {
   name: 'tavrel' | 'pelion' | 'quarro';
   /** File names, from the two halves of the key. */
   photoName: (first: string, last: string) => string;

@@ -8,11 +8,9 @@ export interface StackedLayer {
 }
 
 const isSame = (a: unknown, b: unknown) => a === b || JSON.stringify(a) === JSON.stringify(b);
-const sourceOf = (spec: LayerSpecification) => ('source' in spec ? spec.source : undefined);
-const sourceLayerOf = (spec: LayerSpecification) => ('source-layer' in spec ? spec['source-layer'] : undefined);
 /** Whether a layer can take the other's rules without being built anew. */
 const isSameKind = (a: LayerSpecification, b: LayerSpecification) =>
-  a.type === b.type && sourceOf(a) === sourceOf(b) && sourceLayerOf(a) === sourceLayerOf(b);
+  a.type === b.type && a.source === b.source && a['source-layer'] === b['source-layer'];
 
 /**
  * The sources and layers that should be on a map, kept apart from the map that draws them: a new style, or another
@@ -127,10 +125,8 @@ export class LayerStack {
       const drawn = this.drawnLayers.get(id);
       if (!drawn) continue;
       const layer = this.layers.get(id);
-      const source = layer && sourceOf(layer.spec);
-      const isWanted = layer === drawn.layer && (source === undefined || this.sources.has(source));
-      const isStanding =
-        isWanted && isSameKind(layer.spec, drawn.spec) && !changedSources.has(sourceOf(drawn.spec) ?? '');
+      const isWanted = layer === drawn.layer && this.sources.has(layer.spec.source);
+      const isStanding = isWanted && isSameKind(layer.spec, drawn.spec) && !changedSources.has(drawn.spec.source);
       if (isStanding) continue;
       if (isWanted) displaced.push({ id, before: order[place + 1] });
       else order.splice(place, 1);
@@ -165,8 +161,7 @@ export class LayerStack {
     do {
       hasDrawn = false;
       for (const [id, { spec, aboveLayerId, belowLayerId }] of this.layers) {
-        const source = sourceOf(spec);
-        if (this.drawnLayers.has(id) || (source !== undefined && !this.drawnSources.has(source))) continue;
+        if (this.drawnLayers.has(id) || !this.drawnSources.has(spec.source)) continue;
         const order = map.getLayersOrder();
         const neighbour = aboveLayerId ?? belowLayerId;
         const place = neighbour === undefined ? order.length : order.indexOf(neighbour);
@@ -197,8 +192,7 @@ function restyle(map: BrowserMap, drawn: { layer: StackedLayer; spec: LayerSpeci
       else map.setLayoutProperty(spec.id, name, now[name], unchecked);
     }
   }
-  const filterOf = (from: LayerSpecification) => ('filter' in from ? from.filter : undefined);
-  if (!isSame(filterOf(old), filterOf(spec))) map.setFilter(spec.id, filterOf(spec), unchecked);
+  if (!isSame(old.filter, spec.filter)) map.setFilter(spec.id, spec.filter, unchecked);
   if (old.minzoom !== spec.minzoom || old.maxzoom !== spec.maxzoom) {
     map.setLayerZoomRange(spec.id, spec.minzoom ?? 0, spec.maxzoom ?? 24);
   }

@@ -172,7 +172,6 @@ export function Source({ id, spec }: SourceProps): ReactElement {
 type KitLayer = ComponentType<Omit<ComponentProps<typeof Mapbox.SymbolLayer>, 'style'> & { style?: object }>;
 
 const kitLayers = {
-  background: Mapbox.BackgroundLayer,
   circle: Mapbox.CircleLayer,
   fill: Mapbox.FillLayer,
   line: Mapbox.LineLayer,
@@ -206,13 +205,12 @@ export function Layer({ spec, aboveLayerId, belowLayerId }: LayerProps) {
   }, [layerIds, id]);
 
   const KitLayer = kitLayers[type];
-  const data = spec as Extract<LayerSpecification, { type: 'symbol' }>;
   return (
     <KitLayer
       id={id}
-      sourceID={data.source}
-      sourceLayerID={data['source-layer']}
-      filter={data.filter as ComponentProps<KitLayer>['filter']}
+      sourceID={spec.source}
+      sourceLayerID={spec['source-layer']}
+      filter={spec.filter as ComponentProps<KitLayer>['filter']}
       minZoomLevel={spec.minzoom}
       maxZoomLevel={spec.maxzoom}
       aboveLayerID={aboveLayerId}

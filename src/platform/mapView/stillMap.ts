@@ -71,23 +71,23 @@ async function draw(still: Still) {
     styleURL = still.styleURL;
     await new Promise<void>((resolve) => loadStyle(drawing, styleURL, resolve));
   }
-  still.stack.attach(drawing);
+  stack.attach(drawing);
   moveCamera(drawing, still.camera);
   await untilDrawn(drawing);
   if (await stillPictures.settle()) await untilDrawn(drawing);
   // What was drawn can be read only in the same task.
   drawing.redraw();
   const from = drawing.getCanvas();
-  Object.assign(still.canvas, { width: from.width, height: from.height });
-  still.canvas.getContext('2d')!.drawImage(from, 0, 0);
-  still.stack.detach();
+  Object.assign(canvas, { width: from.width, height: from.height });
+  canvas.getContext('2d')!.drawImage(from, 0, 0);
+  stack.detach();
   // A card with a hole gets another chance.
   if (failures === failuresBefore) shown.set(canvas, picture);
 }
 
 /** Draws a card now and after each change of its layers; returns the way to stop. */
 export function keepDrawn(still: Still, onDrawn: () => void) {
-  const { canvas, camera } = still;
+  const { canvas, camera, stack } = still;
   const place = JSON.stringify(camera);
   if (places.get(canvas) !== place) {
     // The last lake's picture must not stand under this one's name until it's this card's turn.
@@ -109,10 +109,10 @@ export function keepDrawn(still: Still, onDrawn: () => void) {
       })
       .catch((error) => console.warn('[Map] A card could not be drawn', error));
   };
-  still.stack.onChange = drawSoon;
+  stack.onChange = drawSoon;
   drawSoon();
   return () => {
     isStopped = true;
-    still.stack.onChange = undefined;
+    stack.onChange = undefined;
   };
 }

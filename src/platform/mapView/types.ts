@@ -1,5 +1,4 @@
 import type {
-  BackgroundLayerSpecification,
   CircleLayerSpecification,
   FillLayerSpecification,
   GeoJSONSourceSpecification,
@@ -17,7 +16,6 @@ export type { ExpressionSpecification, FilterSpecification } from 'maplibre-gl';
 /** The parts of the style specification that both kits draw. */
 export type SourceSpecification = GeoJSONSourceSpecification | VectorSourceSpecification | RasterSourceSpecification;
 export type LayerSpecification =
-  | BackgroundLayerSpecification
   | CircleLayerSpecification
   | FillLayerSpecification
   | LineLayerSpecification

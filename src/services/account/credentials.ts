@@ -24,7 +24,7 @@ let known: string | null = null;
 const isBoolean = (value: unknown) => typeof value === 'boolean';
 
 /** Fails without repeating anything of the text: it may hold tokens. */
-export function validateAndParseAuthData(text: string): StoredAuthData {
+function validateAndParseAuthData(text: string): StoredAuthData {
   let data: Partial<StoredAuthData> | null;
   try {
     data = JSON.parse(text) as typeof data;

@@ -16,7 +16,8 @@ import {
 } from './lists';
 import type { PendingOperation, PropertyCacheEntry, PropertyValue, UserPropertyRecord } from './types';
 
-const REQUESTED_UNAVAILABLE_FEATURE_VOTES_PREFIX = 'requested_unavailable_feature_votes:';
+/** Followed by the id of the account that voted. */
+export const REQUESTED_UNAVAILABLE_FEATURE_VOTES_PREFIX = 'requested_unavailable_feature_votes:';
 
 type Change = Pick<PendingOperation, 'type' | 'key' | 'value' | 'isFallback'>;
 

@@ -20,7 +20,7 @@ export interface ListChanges {
 const isList = (value: unknown): value is PropertyValue[] => Array.isArray(value);
 export const listOf = (value: PropertyValue | undefined): List => (isList(value) ? value : []);
 export const without = (list: List, others: List): PropertyValue[] => list.filter((item) => !others.includes(item));
-export const union = (first: List, second: List): PropertyValue[] => [...new Set([...first, ...second])];
+const union = (first: List, second: List): PropertyValue[] => [...new Set([...first, ...second])];
 
 /** The order of the items doesn't matter. */
 export function arraysEqual(a: PropertyValue | undefined, b: PropertyValue | undefined): boolean {

@@ -9,6 +9,7 @@ import { endpoints } from '@/services/endpoints';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { EMAIL_REGULAR_EXPRESSION } from '@/theme/constants';
 import { acceptAccount, type SignInStores } from './acceptAccount';
+import { explainFailure } from './explainFailure';
 
 const MIN_PASSWORD_LENGTH = 6;
 const SUPPORT = `An error occurred. Please email support at ${config.supportEmailAddress}`;
@@ -32,25 +33,7 @@ const operations = {
 };
 type Operation = keyof typeof operations;
 
-/** The codes of requests that left the device and found no answer. */
-const unanswered = ['ERR_NETWORK', 'ECONNABORTED', 'ETIMEDOUT'];
-
-type Refusal = { message?: unknown; isAccountNotFound?: unknown } | null;
-
-function explain(operation: Operation, error: unknown): string | null {
-  const { response, code = '' } = isAxiosError<Refusal>(error) ? error : {};
-  if (!response) {
-    return unanswered.includes(code)
-      ? 'Network error. Please check your connection.'
-      : 'An unexpected error occurred. Please try again.';
-  }
-  const { status, data } = response;
-  if (status >= 500) return 'Server error. Please try again later.';
-  if (status < 400) return null;
-  const { withoutMessage, withoutBody } = operations[operation];
-  if (data === null) return withoutBody(status);
-  return typeof data.message === 'string' && data.message ? data.message : withoutMessage;
-}
+type Refusal = { isAccountNotFound?: unknown } | null;
 
 /** What a screen for signing in by e-mail shows and does. Each screen has its own. */
 export class EmailSignInStore {
@@ -173,7 +156,9 @@ export class EmailSignInStore {
       this.isCreatingAccount = true;
       return;
     }
-    this.showMessage(explain(operation, error), 'error');
+    const { withoutMessage, withoutBody } = operations[operation];
+    const refused = (code: number, body: unknown) => (body === null ? withoutBody(code) : withoutMessage);
+    this.showMessage(explainFailure(error, refused), 'error');
     if (isRefused) this.credentialsNeedUpdate = true;
   }
 

@@ -17,9 +17,9 @@ test('colours follow the preference, the system and the base map', async () => {
   expect(uiStore.mapColors).toBe(darkColors.map);
   expect(uiStore.colors.offWhite).toBe('#d8d8d8');
 
-  await vi.waitFor(async () => expect(await keyValue.get('uiTheme')).toBe('Dark'), 4000);
+  await vi.waitFor(async () => expect(await keyValue.get('uiTheme')).toBe('Dark'));
   const next = new RootStore().uiStore;
-  await vi.waitFor(() => expect(next.uiThemePreference).toBe(UITheme.Dark), 4000);
+  await vi.waitFor(() => expect(next.uiThemePreference).toBe(UITheme.Dark));
 });
 
 test('equal insets wake nobody', () => {

@@ -1,6 +1,6 @@
 import { comparer, onBecomeObserved, reaction, runInAction, when } from 'mobx';
 import type { TimeOfDay } from '@/lakes/timeOfDay';
-import { findBestArea } from '@/patterns/bestArea';
+import { findBestArea, isInSection } from '@/patterns/bestArea';
 import { filterLegacyPatterns, filterTournamentPatterns } from '@/patterns/filterPatterns';
 import {
   getLakeTypeDependingOnSpecies,
@@ -175,9 +175,8 @@ export const adviceMembers = membersOf<UIStore>()({
     if (this.mapStore.selectedMapLayer === MapType.BestAreas && this.selectedBait) {
       return this.bestAreaResults?.patterns ?? null;
     }
-    return tournamentPatterns.filter(
-      ({ majorSectionOfLake, minorSectionOfLake }) =>
-        majorSectionOfLake === section.majorSectionOfLake && minorSectionOfLake === section.minorSectionOfLake,
+    return tournamentPatterns.filter((each) =>
+      isInSection(each, section.majorSectionOfLake, section.minorSectionOfLake),
     );
   },
 });

@@ -22,6 +22,10 @@ export const appearanceMembers = membersOf<UIStore>()({
   get selectedBasemap(): Basemap {
     return this.settingsStore.selectedBasemap;
   },
+  /** The theme of what stands in the map's colours: satellite pictures are dark. */
+  get mapTheme(): UITheme {
+    return this.selectedBasemap === Basemap.Simple ? this.uiTheme : UITheme.Dark;
+  },
   get mapColors(): MapColors {
     return this.selectedBasemap === Basemap.Simple ? this.colors.map : satelliteColors.map;
   },

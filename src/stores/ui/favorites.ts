@@ -1,9 +1,10 @@
 import type { Lake } from '@/lakes/Lake';
 import { keyValue } from '@/platform/keyValue';
 import { AppMetricTypeCode } from '@/services/metrics';
+import { FAVORITES, REMOVED_FAVORITES } from '@/services/userProperties/lists';
 import { membersOf } from './members';
 import type { UIStore } from './UIStore';
-import { DELETED_FAVORITE_LAKE_IDS, FAVORITE_LAKE_IDS, StorageKey } from './vocabulary';
+import { StorageKey } from './vocabulary';
 
 const isMigrated = '1';
 
@@ -14,7 +15,7 @@ const lakeIdsOf = (list: unknown): number[] =>
 /** The favourite lakes follow the user from device to device. */
 export const favoriteMembers = membersOf<UIStore>()({
   get favoriteLakeIds(): number[] {
-    return (this.userPropertiesService.getCachedValue(FAVORITE_LAKE_IDS) as number[] | null) ?? [];
+    return (this.userPropertiesService.getCachedValue(FAVORITES) as number[] | null) ?? [];
   },
   get favoriteLakes(): Lake[] {
     return this.combinedLakes.filter(({ id }) => this.favoriteLakeIds.includes(id));
@@ -36,11 +37,11 @@ export const favoriteMembers = membersOf<UIStore>()({
     await service.getPendingOperationsCount();
     const others = (ids: number[]) => ids.filter((id) => id !== lakeId);
     const ids = this.favoriteLakeIds;
-    const writes = [service.setProperty(FAVORITE_LAKE_IDS, isFavorite ? [...new Set([...ids, lakeId])] : others(ids))];
+    const writes = [service.setProperty(FAVORITES, isFavorite ? [...new Set([...ids, lakeId])] : others(ids))];
     // The mark keeps other devices from bringing a removed lake back.
-    const marks = (service.getCachedValue(DELETED_FAVORITE_LAKE_IDS) as number[] | null) ?? [];
+    const marks = (service.getCachedValue(REMOVED_FAVORITES) as number[] | null) ?? [];
     if (marks.includes(lakeId) === isFavorite) {
-      writes.push(service.setProperty(DELETED_FAVORITE_LAKE_IDS, isFavorite ? others(marks) : [...marks, lakeId]));
+      writes.push(service.setProperty(REMOVED_FAVORITES, isFavorite ? others(marks) : [...marks, lakeId]));
     }
     await Promise.all(writes);
     keyValue.remove([StorageKey.favoriteLakeIds]).catch(() => undefined);
@@ -51,10 +52,10 @@ export const favoriteMembers = membersOf<UIStore>()({
     const service = this.userPropertiesService;
     try {
       const [flag, legacy] = await keyValue.getMany([StorageKey.favoritesMigrated, StorageKey.favoriteLakeIds]);
-      const remote = lakeIdsOf(await service.getProperty(FAVORITE_LAKE_IDS));
+      const remote = lakeIdsOf(await service.getProperty(FAVORITES));
       if (flag === isMigrated) return;
       const merged = lakeIdsOf([...remote, ...lakeIdsOf(JSON.parse(legacy ?? '[]'))]);
-      if (merged.length > remote.length) await service.setProperty(FAVORITE_LAKE_IDS, merged);
+      if (merged.length > remote.length) await service.setProperty(FAVORITES, merged);
       if (legacy !== null) await keyValue.remove([StorageKey.favoriteLakeIds]);
       await keyValue.set(StorageKey.favoritesMigrated, isMigrated);
     } catch (error) {

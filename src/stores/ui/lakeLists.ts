@@ -2,7 +2,7 @@ import { runInAction } from 'mobx';
 import type { Lake } from '@/lakes/Lake';
 import { buildLookupTable, restoreLake } from '@/lakes/LakeService';
 import { keyValue } from '@/platform/keyValue';
-import type { LngLat } from '../mapVocabulary';
+import type { LngLat } from '@/platform/mapView/types';
 import { membersOf } from './members';
 import type { UIStore } from './UIStore';
 import { getApproximateDistanceSquared, MAX_RECENT_LAKES_SHOWN, StorageKey } from './vocabulary';

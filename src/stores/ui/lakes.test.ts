@@ -12,7 +12,7 @@ beforeEach(async () => {
 
 async function started() {
   const app = startApp();
-  await vi.waitFor(() => expect(app.uiStore.selectedLake).not.toBeNull(), 4000);
+  await vi.waitFor(() => expect(app.uiStore.selectedLake).not.toBeNull());
   return app;
 }
 

@@ -1,5 +1,5 @@
 import type { MajorSectionOfLake, SectionOfLake } from '@/patterns/vocabulary';
-import type { LngLat } from '../mapVocabulary';
+import type { LngLat } from '@/platform/mapView/types';
 import type { LakeFeatureType, LakeSurveyPresentationCloseType } from './vocabulary';
 
 // Records that screens put into the central store for one another.

@@ -1,7 +1,7 @@
 import type { ColorSchemeName } from 'react-native';
 import { UITheme } from '@/theme/UITheme';
 import type { ValueOf } from '@/types';
-import type { LngLat } from '../mapVocabulary';
+import type { LngLat } from '@/platform/mapView/types';
 
 /** The overlay panels, of which at most one is open. Those without a row in the panel host draw nothing. */
 export const Panels = {
@@ -152,10 +152,6 @@ export const StorageKey = {
   accessibilitySettings: 'accessibilitySettings',
   userDeviceInfo: 'userDeviceInfo',
 } as const;
-
-/** The user properties that hold the account's favourite lakes and those removed from them. */
-export const FAVORITE_LAKE_IDS = 'favorite_lake_ids';
-export const DELETED_FAVORITE_LAKE_IDS = 'deleted_favorite_lake_ids';
 
 /** A system that doesn't tell its appearance counts as dark. */
 export const convertSystemTheme = (colorScheme: ColorSchemeName | null | undefined): UITheme =>

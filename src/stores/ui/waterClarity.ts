@@ -1,6 +1,6 @@
 import { DateTime } from 'luxon';
 import type { WaterClarityMap } from '@/lakes/mapData';
-import { clamp } from '@/theme/numbers';
+import { isOnSlider, placeOnSlider, selectedTickIndex } from '../dateSlider';
 import { calendarDayDiffFromIsoDate } from '../MapStore';
 import { membersOf } from './members';
 import type { UIStore } from './UIStore';
@@ -22,10 +22,9 @@ export const waterClarityMembers = membersOf<UIStore>()({
     return calendarDayDiffFromIsoDate(date, this.effectiveDay);
   },
   get selectableWaterClarityMaps(): WaterClarityMap[] {
-    return (this.mapStore.lakeMaps?.waterClarityMaps ?? []).filter((map) => {
-      const age = this.ageOfWaterClarityMap(map);
-      return age !== null && age >= 0 && age <= WATER_CLARITY_HISTORY_DAYS;
-    });
+    return (this.mapStore.lakeMaps?.waterClarityMaps ?? []).filter((map) =>
+      isOnSlider(this.ageOfWaterClarityMap(map), WATER_CLARITY_HISTORY_DAYS),
+    );
   },
   get waterClarityHistoryUnavailable(): boolean {
     if (this.isRefreshingCurrentConditions || !this.mapStore.lakeMaps) return false;
@@ -35,14 +34,11 @@ export const waterClarityMembers = membersOf<UIStore>()({
   /** Places on the slider, one for each map: 1 is today. */
   get waterClarityTickPositions(): number[] {
     return this.selectableWaterClarityMaps.map((map) =>
-      clamp(1 - (this.ageOfWaterClarityMap(map) ?? 0) / WATER_CLARITY_HISTORY_DAYS, 0, 1),
+      placeOnSlider(this.ageOfWaterClarityMap(map), WATER_CLARITY_HISTORY_DAYS),
     );
   },
-  /** The nearest tick at or before the slider, or else the oldest one; -1 without ticks. */
   get waterClaritySelectedTickIndex(): number {
-    const ticks = this.waterClarityTickPositions;
-    const reached = ticks.filter((position) => position <= this.waterClarityTimeValue);
-    return ticks.indexOf(reached.length ? Math.max(...reached) : Math.min(...ticks));
+    return selectedTickIndex(this.waterClarityTickPositions, this.waterClarityTimeValue);
   },
   /** From the selected map to the next newer one, wherever that stands in the list. */
   get waterClarityHighlightRange(): { start: number; end: number } | null {

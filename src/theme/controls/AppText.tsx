@@ -1,4 +1,5 @@
 import { Platform, StyleSheet, Text, type TextProps } from 'react-native';
+import { clamp } from '../numbers';
 
 const MAX_FONT_SCALE = 1.2;
 
@@ -6,7 +7,7 @@ const MAX_FONT_SCALE = 1.2;
 const browserFontScale = () => {
   if (typeof document === 'undefined') return 1;
   const scale = parseFloat(getComputedStyle(document.documentElement).fontSize) / 16 || 1;
-  return Math.min(MAX_FONT_SCALE, Math.max(1, scale));
+  return clamp(scale, 1, MAX_FONT_SCALE);
 };
 const fontScale = Platform.OS === 'web' ? browserFontScale() : 1;
 

@@ -16,7 +16,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { AppText } from './AppText';
 import { backgroundOpacity, closesViewer, doubleTappedPlace, restingPlace, type Place } from './imageViewerMotion';
 
-export interface ImageViewerProps {
+interface ImageViewerProps {
   images: readonly ImageSourcePropType[];
   /** The picture to show; one that isn't there shows the first. */
   imageIndex?: number;

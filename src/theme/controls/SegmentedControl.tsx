@@ -13,7 +13,7 @@ interface Segment {
   badgeValue?: Badge;
 }
 
-export interface SegmentedControlProps {
+interface SegmentedControlProps {
   /** The labels, which must differ. */
   segments: readonly string[];
   currentIndex: number;

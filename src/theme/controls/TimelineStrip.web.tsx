@@ -4,6 +4,7 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { cancelAnimation, useAnimatedStyle, withDecay } from 'react-native-reanimated';
 import { clamp } from '../numbers';
 import {
+  DECELERATION,
   keyHours,
   speedAfter,
   StripPhase,
@@ -17,7 +18,7 @@ const MIN_GLIDE_SPEED = 50;
 /** Wheels and keys don't tell when the user has done with them. */
 const QUIET_TIME = 150;
 
-type Settings = Pick<TimelineStripProps, 'contentWidth' | 'onBegin' | 'onRest'> & { deceleration: number };
+type Settings = Pick<TimelineStripProps, 'contentWidth' | 'onBegin' | 'onRest'>;
 
 /** What fingers, wheels and keys do to a strip. */
 class StripHand {
@@ -63,14 +64,14 @@ class StripHand {
   letGo() {
     const { x, phase } = this.position;
     if (!this.settings || phase.get() !== StripPhase.Drag) return;
-    const { contentWidth, deceleration } = this.settings;
+    const { contentWidth } = this.settings;
     this.measure(0);
     if (Math.abs(this.speed) < MIN_GLIDE_SPEED) return this.rest();
     phase.set(StripPhase.Glide);
     // Animation callbacks are copied without their `this`.
     const rest = () => this.rest();
     x.set(
-      withDecay({ velocity: this.speed, deceleration, clamp: [0, contentWidth] }, () => {
+      withDecay({ velocity: this.speed, deceleration: DECELERATION, clamp: [0, contentWidth] }, () => {
         if (phase.get() === StripPhase.Glide) rest();
       }),
     );
@@ -105,7 +106,6 @@ export function TimelineStrip({
   bookend,
   hourWidth,
   enabled = true,
-  deceleration = 0.99,
   style,
   children,
   onBegin,
@@ -114,7 +114,7 @@ export function TimelineStrip({
 }: TimelineStripProps) {
   const view = useRef<View>(null);
   const [hand] = useState(() => new StripHand(position));
-  useLayoutEffect(() => hand.use({ contentWidth, deceleration, onBegin, onRest }));
+  useLayoutEffect(() => hand.use({ contentWidth, onBegin, onRest }));
 
   const pan = useMemo(
     () =>
@@ -157,9 +157,7 @@ export function TimelineStrip({
         tabIndex={enabled ? 0 : -1}
         style={[styles.window, style]}
       >
-        {children ? (
-          <Animated.View style={[styles.content, { width: contentWidth }, place]}>{children}</Animated.View>
-        ) : null}
+        <Animated.View style={[styles.content, { width: contentWidth }, place]}>{children}</Animated.View>
       </View>
     </GestureDetector>
   );

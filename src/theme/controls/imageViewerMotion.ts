@@ -1,3 +1,5 @@
+import { clamp } from '../numbers';
+
 export interface Size {
   width: number;
   height: number;
@@ -17,10 +19,10 @@ const CLOSING_DISTANCE = 100;
 /** Where a picture comes to rest that was let go: neither smaller than the screen nor away from its edges. */
 export function restingPlace({ scale, x, y }: Place, screen: Size): Place {
   'worklet';
-  const settled = Math.min(MAX_SCALE, Math.max(1, scale));
+  const settled = clamp(scale, 1, MAX_SCALE);
   const within = (offset: number, length: number) => {
     const limit = (length * (settled - 1)) / 2;
-    return Math.min(limit, Math.max(-limit, offset));
+    return clamp(offset, -limit, limit);
   };
   return { scale: settled, x: within(x, screen.width), y: within(y, screen.height) };
 }

@@ -29,16 +29,16 @@ export interface TimelineStripProps extends Pick<ViewProps, 'aria-label' | 'aria
   /** Where the content stands, in percent, for those who can't see it. */
   'aria-valuenow': number;
   enabled?: boolean;
-  /** The share of its speed that a strip let go keeps each millisecond. */
-  deceleration?: number;
   style?: StyleProp<ViewStyle>;
-  /** None leaves an invisible strip that moves what follows its position. */
-  children?: ReactNode;
+  children: ReactNode;
   /** The user takes hold of the resting strip. */
   onBegin?: () => void;
   /** The strip has come to rest, once for each `onBegin`. */
   onRest?: (x: number) => void;
 }
+
+/** The share of its speed that a strip let go keeps each millisecond. */
+export const DECELERATION = 0.99;
 
 export function useStripPosition(start: number): StripPosition {
   const x = useSharedValue(start);

@@ -117,7 +117,7 @@ const EmailAddress = observer(function EmailAddress({ model }: PartProps) {
 });
 
 const EmailChange = observer(function EmailChange({ model }: PartProps) {
-  const { changeMessage, isBusy, isChangeSubmitted, isEnteringEmail, isNewEmailValid, newEmail } = model;
+  const { changeError, isBusy, isChangeSubmitted, isEnteringEmail, isNewEmailValid, newEmail } = model;
   if (isChangeSubmitted) return null;
   return (
     <Area>
@@ -134,7 +134,7 @@ const EmailChange = observer(function EmailChange({ model }: PartProps) {
       {!isEnteringEmail && newEmail && !isNewEmailValid && (
         <MessageBox look="warning">Please check that you entered your email address correctly and try again</MessageBox>
       )}
-      {changeMessage && <MessageBox look={changeMessage.look}>{changeMessage.text}</MessageBox>}
+      {changeError && <MessageBox look="error">{changeError}</MessageBox>}
       <Buttons>
         <ManageAccountButton label="Cancel" onPress={model.closeEmailChange} />
         <ManageAccountButton
@@ -178,7 +178,7 @@ const AccountId = observer(function AccountId({ model }: PartProps) {
 
 const DeleteAccount = observer(function DeleteAccount({ model }: PartProps) {
   const { colors } = useStores().uiStore;
-  const { deleteMessage, isBusy, isConfirmingDelete, isDeleteConfirmed } = model;
+  const { deleteError, isBusy, isConfirmingDelete, isDeleteConfirmed } = model;
   const confirm = () => void model.onConfirmDeleteAccountTap();
   if (!isConfirmingDelete) {
     return (
@@ -213,7 +213,7 @@ const DeleteAccount = observer(function DeleteAccount({ model }: PartProps) {
           onChangeText={model.onDeleteConfirmationChange}
           onSubmitEditing={confirm}
         />
-        {deleteMessage && <MessageBox look={deleteMessage.look}>{deleteMessage.text}</MessageBox>}
+        {deleteError && <MessageBox look="error">{deleteError}</MessageBox>}
         <Buttons>
           <ManageAccountButton label="Cancel" disabled={isBusy} onPress={model.closeDelete} />
           <ManageAccountButton

@@ -1,6 +1,7 @@
-import { BottomSheetScrollView, BottomSheetTextInput } from '@gorhom/bottom-sheet';
+import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import { createContext, useContext, useMemo, type ComponentType, type ReactNode, type Ref } from 'react';
-import { Platform, ScrollView, TextInput, type ScrollViewProps, type TextInputProps } from 'react-native';
+import { ScrollView, TextInput, type ScrollViewProps, type TextInputProps } from 'react-native';
+import { SheetTextInput } from '@/theme/controls/SheetTextInput';
 
 interface Components {
   ScrollComponent: ComponentType<ScrollViewProps>;
@@ -16,8 +17,7 @@ const plain: Components = { ScrollComponent: ScrollView, TextInputComponent: Tex
 /** These keep the sheet's gestures and the keyboard in step with the content. */
 const inSheet = {
   ScrollComponent: BottomSheetScrollView,
-  // The sheet's own input fails in browsers when it loses the focus.
-  TextInputComponent: Platform.OS === 'web' ? TextInput : BottomSheetTextInput,
+  TextInputComponent: SheetTextInput,
 } as Components;
 
 const Context = createContext<SignInContext>({ isBottomSheet: false, onClose: () => undefined, ...plain });

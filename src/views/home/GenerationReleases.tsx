@@ -5,6 +5,7 @@ import { useStores } from '@/stores/StoresContext';
 import { Gradient } from '@/theme/controls/Gradient';
 import { GenerationRelease } from './generation/GenerationRelease';
 import { GenerationReleasesProvider, useTimelineContext } from './generation/GenerationReleasesProvider';
+import { getGeneratorColor } from './generation/generationTimeline';
 import { HomeText } from './HomeText';
 import type { HomeVM } from './HomeVM';
 import { InfoButton } from './ToolCard';
@@ -29,18 +30,21 @@ const Releases = observer(function Releases({ onPressLake }: { onPressLake(lakeI
   ));
 });
 
+/** Where the colour of each number of generators begins and ends, in percent. */
+const bands = [
+  [0, 19.75],
+  [20.25, 40],
+  [40.5, 60.25],
+  [60.75, 80.5],
+  [81, 100],
+] as const;
+
 const Legend = observer(function Legend() {
   const { colors, mapColors } = useStores().uiStore;
-  const bands = [
-    [mapColors.generationReleasesZero, 0, 19.75],
-    [mapColors.generationReleasesOne, 20.25, 40],
-    [mapColors.generationReleasesTwo, 40.5, 60.25],
-    [mapColors.generationReleasesThree, 60.75, 80.5],
-    [mapColors.generationReleasesFour, 81, 100],
-  ] as const;
-  const stops = bands.map(
-    ([color, from, to]) => `transparent ${from}%, ${color} ${from}%, ${color} ${to}%, transparent ${to}%`,
-  );
+  const stops = bands.map(([from, to], generators) => {
+    const color = getGeneratorColor(generators, mapColors);
+    return `transparent ${from}%, ${color} ${from}%, ${color} ${to}%, transparent ${to}%`;
+  });
   return (
     <View style={[styles.legend, { borderTopColor: colors.textPrimaryAlphaTen }]}>
       <View style={styles.labels}>

@@ -17,10 +17,8 @@ import {
   StrategyLoadingState,
 } from '@/stores/ui/vocabulary';
 import { Haptics } from '@/theme/haptics';
-import { UITheme } from '@/theme/UITheme';
 import { assetForBaitStyle } from '@/views/baits/reference/baitPictures';
 import { imageForWeatherCondition } from '@/views/baits/reference/imageForWeatherCondition';
-import { canOpenPanel } from '@/views/settings/canOpenPanel';
 import { mapLinePoints, withSign } from './sparkline';
 
 const DAY = 86_400_000;
@@ -139,10 +137,9 @@ export class HomeVM {
 
   /** The sky, in the map's colours. */
   get weatherHeader() {
-    const { currentWeather, selectedBasemap, uiTheme } = this.ui;
+    const { currentWeather, mapTheme } = this.ui;
     if (!currentWeather) return null;
-    const theme = selectedBasemap === Basemap.Simple ? uiTheme : UITheme.Dark;
-    const image = imageForWeatherCondition(currentWeather.skyCondition, theme, currentWeather.isNight);
+    const image = imageForWeatherCondition(currentWeather.skyCondition, mapTheme, currentWeather.isNight);
     return image ? { image, name: currentWeather.skyCondition } : null;
   }
 
@@ -304,7 +301,7 @@ export class HomeVM {
 
   /** Whether the app has a view for the panel. */
   canOpen(panel: Panels): boolean {
-    return canOpenPanel(this.stores, panel);
+    return this.stores.startupModalQueue.hasPanel(panel);
   }
   onPressWeatherIcon(): void {
     this.ui.openPanel(Panels.WEATHER_MODAL);

@@ -67,17 +67,22 @@ export const HomeView = observer(function HomeView() {
                 <ProvenPatternsCard vm={vm} />
               </>
             )}
-            <SectionTitle>Learning</SectionTitle>
-            <ToolCard
-              icon={ImageAssets.tabView.mapIcon}
-              title="About Fennick Tools"
-              description="Fennick has a variety of tools, from super simple to advanced. Learn about our different tools, why they matter, how to use them, and the skill level they're best suited for."
-              onPress={vm.openAboutToolsStack}
-            >
-              <View style={[styles.learnMore, { backgroundColor: colors.panelQuaternary }]}>
-                <HomeText>Learn More</HomeText>
-              </View>
-            </ToolCard>
+            {/* The pages about the tools come together with what explains each map. */}
+            {vm.canOpen(Panels.MAP_INFO) && (
+              <>
+                <SectionTitle>Learning</SectionTitle>
+                <ToolCard
+                  icon={ImageAssets.tabView.mapIcon}
+                  title="About Fennick Tools"
+                  description="Fennick has a variety of tools, from super simple to advanced. Learn about our different tools, why they matter, how to use them, and the skill level they're best suited for."
+                  onPress={vm.openAboutToolsStack}
+                >
+                  <View style={[styles.learnMore, { backgroundColor: colors.panelQuaternary }]}>
+                    <HomeText>Learn More</HomeText>
+                  </View>
+                </ToolCard>
+              </>
+            )}
           </View>
         </View>
       </HomeScrollView>

@@ -1,32 +1,17 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { runInAction } from 'mobx';
-import { Lake } from '@/lakes/Lake';
-import { LakeType } from '@/patterns/vocabulary';
+import type { Lake } from '@/lakes/Lake';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { Basemap, MapActionType } from '@/stores/mapVocabulary';
 import { RootStore } from '@/stores/RootStore';
 import { StoresContext } from '@/stores/StoresContext';
+import { testLake } from '@/stores/testing/testLake';
 import { Panels } from '@/stores/ui/vocabulary';
 import { UITheme } from '@/theme/UITheme';
 import { LakeNameHeader } from './LakeNameHeader';
 
 const bounds = { min: { longitude: 1, latitude: 2 }, max: { longitude: 3, latitude: 4 } };
-const lake = (name: string, hasBounds = true) =>
-  new Lake(
-    name.length,
-    name,
-    bounds.min,
-    'Texas',
-    'Any',
-    LakeType.NaturalLake,
-    null,
-    null,
-    false,
-    false,
-    null,
-    hasBounds ? bounds : null,
-    1,
-  );
+const lake = (name: string, hasBounds = true) => testLake({ id: name.length, name, bounds: hasBounds ? bounds : null });
 
 // The web service can't be reached.
 beforeEach(() => void vi.spyOn(XMLHttpRequest.prototype, 'send').mockReturnValue());

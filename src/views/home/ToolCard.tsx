@@ -6,7 +6,6 @@ import { useStores } from '@/stores/StoresContext';
 import { Panels } from '@/stores/ui/vocabulary';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
-import { canOpenPanel } from '@/views/settings/canOpenPanel';
 import { HomeText } from './HomeText';
 
 interface Props {
@@ -62,10 +61,10 @@ export const ToolCard = observer(function ToolCard(props: Props) {
 export const InfoButton = observer(function InfoButton({ title, onPress }: { title: string; onPress(): void }) {
   const stores = useStores();
   const { colors } = stores.uiStore;
+  if (!stores.startupModalQueue.hasPanel(Panels.MAP_INFO)) return null;
   return (
     <TouchableScale
       aria-label={`About ${title}`}
-      disabled={!canOpenPanel(stores, Panels.MAP_INFO)}
       activeScale={0.96}
       tension={100}
       onPress={onPress}

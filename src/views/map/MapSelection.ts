@@ -1,6 +1,6 @@
 import { reaction, runInAction } from 'mobx';
-import { isTimestampInTidalAreaMapRange } from '@/lakes/mapData';
 import type { Lake } from '@/lakes/Lake';
+import { isInSection } from '@/patterns/bestArea';
 import type { Feature, LngLat } from '@/platform/mapView/types';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { MapLayer, MapType } from '@/stores/mapVocabulary';
@@ -10,6 +10,7 @@ import { MapSubPanel, SelectedLakeSource } from '@/stores/ui/vocabulary';
 import { Haptics } from '@/theme/haptics';
 import { boxOfBounds, getLakeScreenMetrics, isLakeInFocus } from './lakeScreenMetrics';
 import {
+  around,
   findLiveliestReach,
   readFlowline,
   readSection,
@@ -43,7 +44,7 @@ const touchableLayers = [
   ...tideLayers,
 ];
 
-export const clearMapSelection = (uiStore: UIStore) =>
+const clearMapSelection = (uiStore: UIStore) =>
   runInAction(() => {
     uiStore.selectedLakeFeature = null;
     uiStore.activeMapSubPanel = null;
@@ -52,13 +53,6 @@ export const clearMapSelection = (uiStore: UIStore) =>
     uiStore.selectedFlowline = null;
     uiStore.selectedTideForecast = null;
   });
-
-const around = ([x, y]: readonly [number, number], reach: number) => ({
-  left: x - reach,
-  top: y - reach,
-  right: x + reach,
-  bottom: y + reach,
-});
 
 const middleOf = (box: Lake['bounds']): LngLat | null =>
   box && [(box.min.longitude + box.max.longitude) / 2, (box.min.latitude + box.max.latitude) / 2];
@@ -207,9 +201,7 @@ export class MapSelection {
         const { uiStore } = this.view.stores;
         const section = readSection(topmost);
         const { minorSectionOfLake: minor, majorSectionOfLake: major } = section;
-        const patterns = uiStore.tournamentPatterns?.filter(
-          ({ majorSectionOfLake, minorSectionOfLake }) => majorSectionOfLake === major && minorSectionOfLake === minor,
-        );
+        const patterns = uiStore.tournamentPatterns?.filter((each) => isInSection(each, major, minor));
         if (!patterns?.length) return false;
         const { species, style, season } = uiStore.patternOptions;
         this.openPatternList(section);
@@ -249,15 +241,12 @@ export class MapSelection {
   }
 
   private get hasTides() {
-    const { uiStore } = this.view.stores;
-    if (!uiStore.selectedLakeMaps?.[MapType.Tides]?.hasMap) return false;
-    const map = this.tidalAreaMap;
-    return !uiStore.isBackCastActive || (!!map && isTimestampInTidalAreaMapRange(map, uiStore.effectiveNow.toMillis()));
+    return this.view.stores.uiStore.selectedLakeMaps?.[MapType.Tides].hasMap === true;
   }
 
-  private isBestArea({ majorSectionOfLake, minorSectionOfLake }: SectionFeature) {
+  private isBestArea(section: SectionFeature) {
     const best = this.view.stores.uiStore.bestAreaResults;
-    return best?.major === majorSectionOfLake && best.minor === minorSectionOfLake;
+    return isInSection(section, best?.major, best?.minor);
   }
 
   private openPatternList(section: SectionFeature) {

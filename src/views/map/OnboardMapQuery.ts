@@ -1,9 +1,10 @@
 import { area } from '@turf/area';
 import { bbox } from '@turf/bbox';
 import { runInAction } from 'mobx';
-import type { Feature, LngLat, MapHandle, ScreenPoint } from '@/platform/mapView/types';
+import type { LngLat, MapHandle, ScreenPoint } from '@/platform/mapView/types';
 import { MapLayer } from '@/stores/mapVocabulary';
 import type { NHDPolygon, OnboardMapQueryResult } from '@/stores/ui/records';
+import { around } from './mapFeatures';
 import type { MapViewModel } from './MapViewModel';
 import { Places } from './Places';
 
@@ -67,7 +68,10 @@ export class OnboardMapQuery {
     };
 
     const point = this.crosshair;
-    const [coordinate, hits] = await Promise.all([map.toCoordinate(point), findWaters(map, point)]);
+    const [coordinate, hits] = await Promise.all([
+      map.toCoordinate(point),
+      map.findFeatures([MapLayer.LakeFill, ...waterLayers], around(point, reach)),
+    ]);
     if (run !== this.newestRun) return;
     const properties = hits[0]?.properties;
     if (!properties) return write(null);
@@ -113,11 +117,3 @@ export class OnboardMapQuery {
     return { id, bounds: [west, south, east, north], area: area(parts) * acresPerSquareMeter, location };
   }
 }
-
-const findWaters = (map: MapHandle, [x, y]: ScreenPoint): Promise<Feature[]> =>
-  map.findFeatures([MapLayer.LakeFill, ...waterLayers], {
-    left: x - reach,
-    top: y - reach,
-    right: x + reach,
-    bottom: y + reach,
-  });

@@ -1,6 +1,6 @@
 import { baseApi, FENNICK_API_URL } from '@/services/api';
 import { endpoints } from '@/services/endpoints';
-import type { LngLat } from '@/stores/mapVocabulary';
+import type { LngLat } from '@/platform/mapView/types';
 import type { OnboardMapQueryResult } from '@/stores/ui/records';
 
 export const Places = {

@@ -1,8 +1,9 @@
 import { distance } from '@turf/distance';
 import { getTidalAreaMapFrameRange, type TidalAreaMap } from '@/lakes/mapData';
-import type { Feature, LngLat } from '@/platform/mapView/types';
+import type { Feature, LngLat, ScreenPoint } from '@/platform/mapView/types';
 import type { SelectedFlowline, SelectedLakeFeature, SelectedTideForecast } from '@/stores/ui/records';
 import { LakeFeatureType } from '@/stores/ui/vocabulary';
+import { hourKey } from './layers/style';
 import { computeTideForecast } from './layers/Tides';
 
 // What the features under a finger say.
@@ -10,7 +11,14 @@ import { computeTideForecast } from './layers/Tides';
 export type Properties = NonNullable<Feature['properties']>;
 export type SectionFeature = Extract<SelectedLakeFeature, { type: typeof LakeFeatureType.SectionOfLake }>;
 
-const keyOf = (hour: number) => `${hour < 0 ? 'h' : 'f'}${String(Math.abs(hour)).padStart(3, '0')}`;
+/** The rectangle in which a map looks for features near a point of the screen. */
+export const around = ([x, y]: ScreenPoint, reach: number) => ({
+  left: x - reach,
+  top: y - reach,
+  right: x + reach,
+  bottom: y + reach,
+});
+
 /** Relative to the start of the forecast run. */
 const flowHours = Array.from({ length: 83 }, (_, index) => -66 + 3 * index);
 const monthKeys = Array.from({ length: 12 }, (_, index) => `qe_${String(index + 1).padStart(2, '0')}`);
@@ -19,8 +27,8 @@ const monthKeys = Array.from({ length: 12 }, (_, index) => `qe_${String(index + 
 export const readFlowline = (reach: Properties): SelectedFlowline => ({
   comid: reach.comid,
   forecast: flowHours
-    .filter((hour) => reach[keyOf(hour)] !== undefined)
-    .map((hour) => ({ hour, value: reach[keyOf(hour)] })),
+    .filter((hour) => reach[hourKey(hour)] !== undefined)
+    .map((hour) => ({ hour, value: reach[hourKey(hour)] })),
   monthlyAverages: monthKeys.map((key) => reach[key]),
 });
 
@@ -52,7 +60,7 @@ export const readSection = ({ id, subtype, majorsectiontype }: Properties): Sect
 function readWaterLevels(dot: Properties, { min, max }: { min: number; max: number }) {
   const levels = Array.from({ length: max - min + 1 }, (_, frame) => ({
     hour: min + frame,
-    value: dot[keyOf(frame)] / 10_000,
+    value: dot[hourKey(frame)] / 10_000,
   }));
   return levels.some(({ value }) => Number.isNaN(value)) ? null : levels;
 }

@@ -62,13 +62,10 @@ export function paddingOf(container: MapContainerType, mapType: MapType | null):
   return hasCaption ? captionedPreviewPadding : previewPadding;
 }
 
-/** How high the sheets stand over the map, in points. */
+/** How high the sheets stand over the map, in points. The map makes no room for one that isn't here. */
 const sheetHeights: Partial<Record<MapSubPanel, (windowHeight: number) => number>> = {
   [MapSubPanel.PatternList]: (windowHeight) => 0.6 * windowHeight,
-  [MapSubPanel.PatternOptions]: (windowHeight) => 0.6 * windowHeight,
   [MapSubPanel.LayerOptions]: () => 400,
-  [MapSubPanel.Flowline]: () => 300,
-  [MapSubPanel.TideChart]: () => 300,
 };
 
 export const sheetHeightOf = (panel: MapSubPanel, windowHeight: number) => sheetHeights[panel]?.(windowHeight) ?? 0;

@@ -1,9 +1,9 @@
 import { runInAction } from 'mobx';
 import type { CameraMove, CameraState, Feature, LngLat, MapHandle } from '@/platform/mapView/types';
-import { Lake } from '@/lakes/Lake';
 import { baseApi } from '@/services/api';
 import { MapContainerType, type MapType } from '@/stores/mapVocabulary';
 import { RootStore } from '@/stores/RootStore';
+import { testLake } from '@/stores/testing/testLake';
 import { Route } from '@/stores/ui/vocabulary';
 import { MapViewModel } from './MapViewModel';
 
@@ -12,7 +12,7 @@ import { MapViewModel } from './MapViewModel';
 /** A thousand points of the screen show one degree. */
 const pointsPerDegree = 1000;
 
-export class FakeMap implements MapHandle {
+class FakeMap implements MapHandle {
   moves: CameraMove[] = [];
   /** By layer, as if they lay everywhere. */
   features: Record<string, Feature[]> = {};
@@ -38,22 +38,16 @@ export const feature = (properties: object, at: LngLat = [0, 0]): Feature => ({
 });
 
 export const lakeAt = (id: number, longitude: number, polygonIds: string[] = []) =>
-  new Lake(
+  testLake({
     id,
-    `Lake ${id}`,
-    { longitude, latitude: 33 },
-    'Texas',
-    'Wood',
-    'Lowland Reservoir',
-    400,
-    1000,
-    true,
-    true,
-    `tides-${id}`,
-    { min: { longitude: longitude - 0.1, latitude: 32.9 }, max: { longitude: longitude + 0.1, latitude: 33.1 } },
-    9000,
+    location: { longitude, latitude: 33 },
+    tidalAreaKey: `tides-${id}`,
+    bounds: {
+      min: { longitude: longitude - 0.1, latitude: 32.9 },
+      max: { longitude: longitude + 0.1, latitude: 33.1 },
+    },
     polygonIds,
-  );
+  });
 
 export const camera = (state: Partial<CameraState> = {}): CameraState => ({
   center: [-95, 33],

@@ -1,16 +1,15 @@
-import { BottomSheetTextInput, useBottomSheet } from '@gorhom/bottom-sheet';
+import { useBottomSheet } from '@gorhom/bottom-sheet';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { Image, Platform, StyleSheet, TextInput, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import { CustomerFeedback } from '@/services/CustomerFeedback';
 import { useStores } from '@/stores/StoresContext';
 import { AppText } from '@/theme/controls/AppText';
 import { Sheet } from '@/theme/controls/Sheet';
+import { SheetTextInput } from '@/theme/controls/SheetTextInput';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
 
-// The sheet's own input fails in browsers when it loses the focus.
-const Input = Platform.OS === 'web' ? TextInput : BottomSheetTextInput;
 const MIN_BOTTOM_MARGIN = 20;
 
 /** Asks what could be better. `onClose` gets what was typed, sent or not. */
@@ -64,7 +63,7 @@ const FeedbackForm = observer(function FeedbackForm({ message, onChange }: FormP
       <AppText role="heading" style={[styles.title, { color: colors.textPrimary }]}>
         How can we improve your experience?
       </AppText>
-      <Input
+      <SheetTextInput
         multiline
         aria-label="Your feedback"
         placeholder="Tap here to type"

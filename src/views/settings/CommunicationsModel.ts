@@ -61,7 +61,6 @@ export class CommunicationsModel {
     }
     const openSettings = () => {
       stayOff();
-      if (Platform.OS === 'web') return; // no page can open the browser's settings
       Linking.openSettings().catch((error: unknown) => console.error('[CommunicationsView::openSettings]', error));
     };
     Alert.alert(
@@ -69,7 +68,8 @@ export class CommunicationsModel {
       'To receive important updates and notifications, please enable push notifications in your device settings.',
       [
         { text: 'Cancel', style: 'cancel', onPress: stayOff },
-        { text: 'Open Settings', onPress: openSettings },
+        // Pages can't open a browser's settings.
+        ...(Platform.OS === 'web' ? [] : [{ text: 'Open Settings', onPress: openSettings }]),
       ],
       { cancelable: true },
     );

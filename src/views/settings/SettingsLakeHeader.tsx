@@ -1,16 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { Image, Pressable, StyleSheet, View } from 'react-native';
-import { Basemap } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { Panels } from '@/stores/ui/vocabulary';
 import { AppText } from '@/theme/controls/AppText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
 import { remap } from '@/theme/numbers';
-import { UITheme } from '@/theme/UITheme';
 import { imageForWeatherCondition } from '@/views/baits/reference/imageForWeatherCondition';
 import { LakeNameHeader, showWholeLake } from '@/views/home/LakeNameHeader';
-import { canOpenPanel } from './canOpenPanel';
 
 /** The selected lake with its sky and day, atop the settings. */
 export const SettingsLakeHeader = observer(function SettingsLakeHeader() {
@@ -27,17 +24,16 @@ export const SettingsLakeHeader = observer(function SettingsLakeHeader() {
 /** The sky of the selected time, in the map's colours. It leads to the weather. */
 const Sky = observer(function Sky() {
   const stores = useStores();
-  const { openPanel, selectedBasemap, uiTheme, weatherForHeader } = stores.uiStore;
-  const theme = selectedBasemap === Basemap.Simple ? uiTheme : UITheme.Dark;
+  const { openPanel, mapTheme, weatherForHeader } = stores.uiStore;
   const picture =
-    weatherForHeader && imageForWeatherCondition(weatherForHeader.skyCondition, theme, weatherForHeader.isNight);
+    weatherForHeader && imageForWeatherCondition(weatherForHeader.skyCondition, mapTheme, weatherForHeader.isNight);
   if (!weatherForHeader || !picture) return <View style={styles.sky} />;
   return (
     <TouchableScale
       aria-label={`Weather: ${weatherForHeader.skyCondition}`}
       activeScale={0.99}
       hitSlop={2}
-      disabled={!canOpenPanel(stores, Panels.WEATHER_MODAL)}
+      disabled={!stores.startupModalQueue.hasPanel(Panels.WEATHER_MODAL)}
       onPress={() => openPanel(Panels.WEATHER_MODAL)}
     >
       <Image source={picture} style={styles.sky} />

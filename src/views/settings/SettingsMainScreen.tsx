@@ -11,7 +11,6 @@ import { Gradient } from '@/theme/controls/Gradient';
 import { ImageAssets } from '@/theme/images';
 import { GrowlManager } from '@/views/home/GrowlManager';
 import { HomeScrollView } from '@/views/home/HomeScrollView';
-import { canOpenPanel } from './canOpenPanel';
 import { DeveloperSection } from './DeveloperSection';
 import { findWaterbodyOnMap } from './findWaterbodyOnMap';
 import { GradientButton } from './GradientButton';
@@ -78,7 +77,7 @@ export const SettingsMainScreen = observer(function SettingsMainScreen({
             />
           </SettingsSection>
           <SettingsSection title="Learn">
-            {canOpenPanel(stores, Panels.GET_TO_KNOW_ORVEL) && (
+            {stores.startupModalQueue.hasPanel(Panels.GET_TO_KNOW_ORVEL) && (
               <SettingsRow
                 text="Get the most out of Fennick ORVEL"
                 icon={ImageAssets.graduationCap}
@@ -120,7 +119,8 @@ export const SettingsMainScreen = observer(function SettingsMainScreen({
               tournamentAuditStore.isTournamentModeEnabled ? 'On' : 'Off',
             )}
           </SettingsSection>
-          <MapToolsSection />
+          {/* They bring tools to the map, which come together with its list of anglers. */}
+          {stores.startupModalQueue.hasPanel('AnglersList') && <MapToolsSection />}
           <SettingsSection title="Account">
             {screenRow('Manage Account', ImageAssets.person, 'ManageAccount')}
             {accountStore.isLoggedIn && screenRow('Communications', ImageAssets.mail, 'Communications')}

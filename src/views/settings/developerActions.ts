@@ -9,7 +9,6 @@ import type { RootStore } from '@/stores/RootStore';
 import { ONBOARDING } from '@/stores/StartupModalQueue';
 import { GrowlId } from '@/stores/ui/growls';
 import { OnboardPanel, Panels, Route } from '@/stores/ui/vocabulary';
-import { canOpenPanel } from './canOpenPanel';
 
 interface DeveloperAction {
   text: string;
@@ -88,13 +87,13 @@ export const developerActions: DeveloperAction[] = [
 
 const panelAction = (text: string, panel: Panels): DeveloperAction => ({
   text,
-  isPossible: (stores) => canOpenPanel(stores, panel),
+  isPossible: (stores) => stores.startupModalQueue.hasPanel(panel),
   run: ({ uiStore }) => uiStore.openPanel(panel),
 });
 
 const onboardAction = (text: string, step?: OnboardPanel): DeveloperAction => ({
   text,
-  isPossible: (stores) => canOpenPanel(stores, ONBOARDING),
+  isPossible: (stores) => stores.startupModalQueue.hasPanel(ONBOARDING),
   run: ({ uiStore }) => {
     uiStore.closePanel();
     uiStore.startOnboard(step);
@@ -126,7 +125,7 @@ export const testActions: DeveloperAction[] = [
   },
   {
     text: 'Feature Unavailable',
-    isPossible: (stores) => canOpenPanel(stores, Panels.FEATURE_UNAVAILABLE),
+    isPossible: (stores) => stores.startupModalQueue.hasPanel(Panels.FEATURE_UNAVAILABLE),
     run: ({ lakeStore }) => lakeStore.openFeatureUnavailablePanel('Example Feature'),
   },
   {

@@ -2,25 +2,24 @@ import { runInAction } from 'mobx';
 import type { UIStore } from '@/stores/ui/UIStore';
 import { Route } from '@/stores/ui/vocabulary';
 
-/** Lets the user pick a waterbody on a map, and shows it on the Map tab unless the user has left the settings. */
-export function findWaterbodyOnMap(uiStore: UIStore) {
-  const hideMap = () => uiStore.updateShowSelectLakeMap(false);
-  const showWaterbody = () => {
-    if (uiStore.activeTab !== Route.Settings) return;
-    uiStore.tabNavigation?.navigate(Route.Map, {
-      targetBounds: uiStore.mapRouteTargetBounds ?? uiStore.selectedLake?.bounds ?? undefined,
-      timestamp: Date.now(),
-    });
+/** Lets the user pick a waterbody on a map, or add one there. `onFound` hears of it before the map goes. */
+export function findWaterbodyOnMap(uiStore: UIStore, onFound = () => leaveSettingsForMap(uiStore)) {
+  const end = (isLakeChosen: boolean) => {
+    if (isLakeChosen) onFound();
+    uiStore.updateShowSelectLakeMap(false);
   };
   runInAction(() => {
-    uiStore.onboardMapClosedCallback = (isLakeChosen) => {
-      if (isLakeChosen) showWaterbody();
-      hideMap();
-    };
-    uiStore.addLakeWizardCompleteCallback = () => {
-      showWaterbody();
-      hideMap();
-    };
+    uiStore.onboardMapClosedCallback = end;
+    uiStore.addLakeWizardCompleteCallback = () => end(true);
   });
   uiStore.updateShowSelectLakeMap(true);
+}
+
+/** The settings have nothing to show of a chosen lake, the map has. Other tabs stay. */
+export function leaveSettingsForMap(uiStore: UIStore) {
+  if (uiStore.activeTab !== Route.Settings) return;
+  uiStore.tabNavigation?.navigate(Route.Map, {
+    targetBounds: uiStore.mapRouteTargetBounds ?? uiStore.selectedLake?.bounds ?? undefined,
+    timestamp: Date.now(),
+  });
 }

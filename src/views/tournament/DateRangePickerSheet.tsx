@@ -41,7 +41,7 @@ export const DateRangePickerSheet = observer(function DateRangePickerSheet({ onC
 const key = (date: DateTime) => date.toFormat('yyyy-MM-dd');
 
 /** The days of the range as the calendar wants them. */
-export function marksOf(startDate: DateTime, endDate: DateTime, colors: Colors) {
+function marksOf(startDate: DateTime, endDate: DateTime, colors: Colors) {
   const marks: Record<string, object> = {};
   const [first, last] = [key(startDate), key(endDate)];
   for (let date = startDate; key(date) <= last; date = date.plus({ days: 1 })) {

@@ -1,11 +1,11 @@
 import { useBottomSheet } from '@gorhom/bottom-sheet';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { AppText } from '@/theme/controls/AppText';
 import { Sheet } from '@/theme/controls/Sheet';
-import { ImageAssets } from '@/theme/images';
+import { CheckBox } from '@/views/settings/CheckBox';
 import { SectionTitle } from '@/views/settings/SettingsSection';
 import { DateRangePickerSheet } from './DateRangePickerSheet';
 import { HistoryFilterModel } from './HistoryFilterModel';
@@ -93,34 +93,8 @@ const Filter = observer(function Filter({ model }: { model: HistoryFilterModel }
   );
 });
 
-interface CheckBoxProps {
-  text: string;
-  isChecked: boolean;
-  onPress: () => void;
-}
-
-const CheckBox = observer(function CheckBox({ text, isChecked, onPress }: CheckBoxProps) {
-  const { colors } = useStores().uiStore;
-  const look = isChecked
-    ? { backgroundColor: colors.vibrantBlue, borderColor: colors.vibrantBlue }
-    : { borderColor: colors.textTertiary };
-  return (
-    <Pressable role="checkbox" aria-checked={isChecked} onPress={onPress} style={styles.choice}>
-      <View style={[styles.box, look]}>
-        {isChecked && <Image source={ImageAssets.checkmark} tintColor={colors.white} style={styles.checkmark} />}
-      </View>
-      <AppText allowFontScaling={false} style={[styles.text, { color: colors.textPrimary }]}>
-        {text}
-      </AppText>
-    </Pressable>
-  );
-});
-
 const styles = StyleSheet.create({
   section: { paddingHorizontal: 20, paddingTop: 16 },
-  choice: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 46, paddingHorizontal: 12 },
-  box: { width: 24, height: 24, borderRadius: 6, borderWidth: 2, alignItems: 'center', justifyContent: 'center' },
-  checkmark: { width: 14, height: 14 },
   text: { fontSize: 16 },
   note: { paddingHorizontal: 12, fontSize: 14 },
   dates: { flexDirection: 'row', justifyContent: 'space-between', paddingRight: 12 },

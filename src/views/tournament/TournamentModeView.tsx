@@ -9,7 +9,6 @@ import { Panels } from '@/stores/ui/vocabulary';
 import { AppText } from '@/theme/controls/AppText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
-import { canOpenPanel } from '@/views/settings/canOpenPanel';
 import { SwitchRow } from '@/views/settings/SettingsRow';
 import { SectionTitle, SettingsSection } from '@/views/settings/SettingsSection';
 import { useColumnInset } from '@/views/settings/useColumnInset';
@@ -20,7 +19,7 @@ export const TournamentModeView = observer(function TournamentModeView() {
   const { tournamentAuditStore } = useStores();
   const [history] = useState(() => new HistoryModel(tournamentAuditStore));
   useEffect(() => history.activate(), [history]);
-  const { events, hasMore, isLoadingMore } = history;
+  const { events, isLoadingMore } = history;
 
   return (
     <FlatList
@@ -33,7 +32,7 @@ export const TournamentModeView = observer(function TournamentModeView() {
       onEndReachedThreshold={2}
       ListHeaderComponent={<Header history={history} />}
       ListEmptyComponent={<Placeholder history={history} />}
-      ListFooterComponent={hasMore && isLoadingMore ? <Spinner /> : null}
+      ListFooterComponent={isLoadingMore ? <Spinner /> : null}
       contentContainerStyle={[styles.list, { paddingHorizontal: useColumnInset() }]}
     />
   );
@@ -56,7 +55,7 @@ const Header = observer(function Header({ history }: PartProps) {
           onChange={(isOn) => void history.setMode(isOn)}
         />
       </SettingsSection>
-      {canOpenPanel(stores, Panels.MAP_INFO) && (
+      {stores.startupModalQueue.hasPanel(Panels.MAP_INFO) && (
         <TouchableScale
           aria-label="About tournament mode"
           activeScale={0.96}
@@ -93,7 +92,7 @@ const kinds: Record<TournamentEventType, [label: string, color: 'textPrimary' | 
   [TournamentEventType.ModeDisabled]: ['Mode Off', 'textPrimary'],
 };
 
-export const timeText = (timestamp: number) =>
+const timeText = (timestamp: number) =>
   DateTime.fromMillis(timestamp, { locale: 'en-US' }).toFormat('MMM d, yyyy h:mma');
 
 interface EntryProps {

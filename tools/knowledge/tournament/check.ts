@@ -8,7 +8,8 @@ import {
   tournamentSql,
   type TournamentRow,
 } from '@/patterns/tournamentStrategies';
-import { FishingStyle, LakeType, Season, Species, WaterClarity, WaterLevelCategory } from '@/patterns/vocabulary';
+import { LakeType, Species, WaterLevelCategory, type Season } from '@/patterns/vocabulary';
+import { clarities, seasons, styles } from '../combine';
 import type { KnowledgeDatabase } from '../database';
 
 const FEWEST_SECTIONS = 8;
@@ -45,11 +46,11 @@ function bestAreas(db: KnowledgeDatabase, lakeType: LakeType, species: Species, 
       const day = `${place}, ${sunny ? 'sunny' : 'cloudy'}, wind ${wind}`;
       const all = shown(patterns);
       demand(day, count(all.map(sectionOf)), FEWEST_SECTIONS, 'sections with patterns');
-      for (const clarity of Object.values(WaterClarity)) {
+      for (const clarity of clarities) {
         const ofClarity = all.filter(({ waterClarity }) => waterClarity === clarity);
         demand(day, ofClarity.length, FEWEST_PATTERNS_OF_CLARITY, `patterns for ${clarity} water`);
       }
-      for (const style of [FishingStyle.Shallow, FishingStyle.Offshore]) {
+      for (const style of styles) {
         const ofStyle = shown(patterns.filter((pattern) => pattern.style === style));
         demand(day, count(ofStyle.map(sectionOf)), FEWEST_SECTIONS_OF_STYLE, `sections with ${style} patterns`);
       }
@@ -78,7 +79,7 @@ export function checkTournamentPatterns(db: KnowledgeDatabase, lakeTypes: readon
     for (const species of speciesForLake(lakeType, 0)) {
       // Lowland lakes have only largemouth patterns of their own; for the others the app takes the highland ones.
       if (lakeType === LakeType.LowlandReservoir && species !== Species.LargemouthBass) continue;
-      const areas = Object.values(Season).flatMap((season) => bestAreas(db, lakeType, species, season));
+      const areas = seasons.flatMap((season) => bestAreas(db, lakeType, species, season));
       demand(`${species}, ${lakeType}`, count(areas), FEWEST_BEST_AREAS_OF_YEAR, 'best areas in the whole year');
     }
   }

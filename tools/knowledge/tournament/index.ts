@@ -1,6 +1,5 @@
 import { lakeSections } from '@/patterns/bestArea';
 import {
-  BaitColor,
   BaitProfile,
   BaitStyle,
   Cover,
@@ -12,14 +11,14 @@ import {
   RodAction,
   RodPower,
   RodType,
-  Season,
   Species,
   Structure,
   TimeOfDayInput,
-  WaterClarity,
 } from '@/patterns/vocabulary';
 import { keys } from '@/theme/tables';
 import { picturedBaits } from '@/views/baits/reference/picturedBaits';
+import { colorsOf } from '../baits';
+import { clarities, seasons, styles } from '../combine';
 import type { KnowledgeDatabase } from '../database';
 import { Page, type Line } from '../Page';
 import { checkTournamentPatterns } from './check';
@@ -40,8 +39,6 @@ const ends = {
   Upper: MajorSectionOfLake.UpperEnd,
 };
 
-const seasons = Object.values(Season);
-const clarities = Object.values(WaterClarity);
 const baitStyles = Object.values(BaitStyle);
 
 const topwaters = new Set<Retrieve>([Retrieve.MovingTopwater, Retrieve.PoppingTopwater, Retrieve.WalkTheDogCasting]);
@@ -59,7 +56,7 @@ function patternsOf({ species, page }: (typeof pages)[number]) {
   const baits = new Map(page.table('Baits').map((line) => [line.one('Bait', [...tackle.keys()]), line]));
   return seasons.flatMap((season) =>
     page.table(season).flatMap((line) => {
-      const style = line.one('Style', [FishingStyle.Shallow, FishingStyle.Offshore]);
+      const style = line.one('Style', styles);
       const place = {
         minor_section_of_lake: line.one(
           'Section',
@@ -126,19 +123,13 @@ function gearOf(bait: BaitStyle, line: Line) {
   };
 }
 
-/** A line for some seasons wins over the line for all. */
-function colorsOf(bait: BaitStyle) {
-  const lines = tackleBox.table('Colours').filter((line) => line.text('Bait') === bait);
-  return seasons.flatMap((season) => {
-    const line =
-      lines.find((each) => each.text('Seasons').split(', ').includes(season)) ??
-      lines.find((each) => each.text('Seasons') === 'Any');
-    if (!line) throw new Error(`There is no colour for a ${bait} in ${season}`);
-    return clarities.map((clarity) => {
-      const color = line.one(clarity, Object.values(BaitColor));
-      if (!picturedBaits.get(bait)?.pictureKeys.has(color)) line.fail(`there is no picture of it in ${color}`);
-      return { bait, color, season, water_clarity: clarity };
-    });
+/** The bait library shows each of these colours. */
+function picturedColorsOf(bait: BaitStyle) {
+  return colorsOf(tackleBox, bait).map((row) => {
+    if (!picturedBaits.get(bait)?.pictureKeys.has(row.color)) {
+      tackleBox.fail(`there is no picture of a ${bait} in ${row.color}`);
+    }
+    return { bait, ...row };
   });
 }
 
@@ -149,7 +140,7 @@ export function writeTournamentPatterns(db: KnowledgeDatabase) {
   db.table('tournament_patterns', patterns);
   db.table(
     'bait_color',
-    baits.flatMap(([bait]) => colorsOf(bait)),
+    baits.flatMap(([bait]) => picturedColorsOf(bait)),
   );
   db.table(
     'gear',

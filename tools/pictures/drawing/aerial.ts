@@ -1,4 +1,5 @@
 import type { Sharp } from 'sharp';
+import { saturate } from '../../../src/theme/numbers';
 import { lattice, noise, ramp, rough } from './noise';
 import { blend, canvas, type Color, rgb, rgbs, white } from './pixels';
 
@@ -106,7 +107,7 @@ export function aerial(scenery: Scenery, width: number, height: number, seed = 1
   const waterAt = (x: number, y: number, depth: number) => {
     let color = blend(shallowWater, openWater, ramp(0, 7, depth));
     color = blend(color, deepWater, ramp(5, 30, depth));
-    if (mud) color = blend(color, muddyWater, 0.85 * Math.min(1, Math.max(0, mud(x, y))));
+    if (mud) color = blend(color, muddyWater, 0.85 * saturate(mud(x, y)));
     const growth = weeds ? weeds(x, y) : 0;
     if (growth > 0) {
       const texture = rough(x * 46, y * 46, seed + 3) * 0.35 + noise(x * 150, y * 150, seed) * 0.16;

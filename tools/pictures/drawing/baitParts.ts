@@ -6,9 +6,9 @@ import {
   curve,
   dot,
   gradient,
+  heightAt,
   line,
   type Point,
-  between,
   pointsOf,
   scaled,
   samples,
@@ -121,8 +121,8 @@ export function softBody(
   colour: BaitColour,
   { rings = 0, ringsEnd = 1, flakes = 1 } = {},
 ) {
-  const share = between(shapes[shape]);
-  const width = (t: number) => share(t) * radius;
+  const widths = pointsOf(shapes[shape]);
+  const width = (t: number) => heightAt(widths, t) * radius;
   const band = samples(pointsOf(points), 60);
   const next = sequence(7);
   const soft = uniqueId();

@@ -1,4 +1,5 @@
 import sharp from 'sharp';
+import { saturate } from '../../../src/theme/numbers';
 
 /** How far from the edge the field reaches, in pixels: a halo on the map can be three quarters of it wide. */
 const reach = 8;
@@ -34,7 +35,7 @@ export async function distanceField(svg: Buffer, width: number, height: number):
         }
       }
       const distance = (Math.sqrt(nearest) / fine) * (inside ? 1 : -1);
-      pixels[(y * width + x) * 4 + 3] = Math.round(255 * Math.min(1, Math.max(0, 0.75 + distance / reach)));
+      pixels[(y * width + x) * 4 + 3] = Math.round(255 * saturate(0.75 + distance / reach));
     }
   }
   return sharp(pixels, { raw: { width, height, channels: 4 } })

@@ -1,3 +1,4 @@
+import { commonColors, lightColors, satelliteColors } from '../../../src/theme/palettes';
 import { distanceField } from './distanceField';
 import { area, dot, line } from './paint';
 import { type Drawing, match, svg, symbol, waves } from './svg';
@@ -25,12 +26,12 @@ export const arrowMask = mask((key, width) => {
 });
 
 const rankColours: Record<string, string> = {
-  A: '#027afd',
-  B: '#3180d6',
-  C: '#5f85ae',
-  D: '#8896b2',
-  E: '#95a0b6',
-  F: '#a1aabb',
+  A: commonColors.tournamentPatternsDensityOne,
+  B: commonColors.tournamentPatternsDensityTwo,
+  C: commonColors.tournamentPatternsDensityThree,
+  D: commonColors.tournamentPatternsDensityFour,
+  E: commonColors.tournamentPatternsDensityFive,
+  F: commonColors.tournamentPatternsDensitySix,
 };
 const parts = { UpperEnd: 30, MidLake: 46, LowerEnd: 62 };
 const places = { MainLake: 0, FirstHalfOfCreek: 18, BackHalfOfCreek: 34 };
@@ -60,14 +61,12 @@ export const windArrow: Drawing = (key) =>
     key.endsWith('Black') ? '#000' : '#fff',
   );
 
-/** On satellite pictures and the dark map, then on the light map. */
-const waterColours = {
-  Calm: ['#19929d', '#006e69'],
-  Low: ['#8b5b3e', '#988a81'],
-  Medium: ['#ff9600', '#df6c00'],
-  High: ['#ff0000', '#e40000'],
+/** The dark map shows the same markers as satellite pictures. */
+const waterColour = (key: string) => {
+  const { map } = key.endsWith('LightMode') ? lightColors : satelliteColors;
+  const { waveImpactsCalm: Calm, waveImpactsLow: Low, waveImpactsMedium: Medium, waveImpactsHigh: High } = map;
+  return match({ Calm, Low, Medium, High }, key);
 };
-const waterColour = (key: string) => match(waterColours, key)[key.endsWith('LightMode') ? 1 : 0] ?? '';
 
 /** Higher waves have steeper crests and more of them. */
 const seas = {

@@ -1,13 +1,14 @@
 import sharp, { type Sharp } from 'sharp';
+import { lerp } from '../../../src/theme/numbers';
 import { commonColors, darkColors, lightColors } from '../../../src/theme/palettes';
 import { aerial } from './aerial';
 import { bait } from './baits';
 import { lettering } from './iconSets';
-import { mix, noise, ramp, rough } from './noise';
-import { area, curve, dot, line, pointsOf, turned } from './paint';
+import { noise, ramp, rough } from './noise';
+import { area, curve, dot, gradient, line, pointsOf, turned } from './paint';
 import { lakeWithCreek } from './places';
 import { sky } from './sky';
-import { type Drawing, match, place, svg, symbol } from './svg';
+import { type Drawing, fade, match, place, svg, symbol } from './svg';
 import { distanceTo, outline, softened } from './ways';
 
 /** Thumbnails are cut to twice as wide as high, or to a square: what matters lies in the middle of 480 × 360. */
@@ -29,7 +30,7 @@ const lake = outline(
     const ragged = 11 * rough(x / 40, y / 40, 3);
     const depths = waters.map(({ way, from, to }, index) => {
       const { distance, along } = distanceTo(way, x, y);
-      return mix(from, to, along) + ragged * (index ? mix(0.7, 0.1, along) : 1.5) - distance;
+      return lerp(from, to, along) + ragged * (index ? lerp(0.7, 0.1, along) : 1.5) - distance;
     });
     return Math.max(...depths);
   },
@@ -107,8 +108,10 @@ const arrowheads = (text: string, colour: string) =>
 /** An outline of a graph, filled down to the foot of the picture. */
 const graph = (text: string, colour: string) => {
   const path = curve(pointsOf(text));
-  return `<linearGradient id="graph" x2="0" y2="1"><stop stop-color="${colour}" stop-opacity=".65"/><stop offset="1" stop-color="${colour}" stop-opacity=".08"/></linearGradient>
-    ${area(`${path}V400H-20Z`, 'url(#graph)')}${line(path, colour, 9)}`;
+  return `${gradient('graph', [
+    [0, colour, 0.65],
+    [1, colour, 0.08],
+  ])}${area(`${path}V400H-20Z`, 'url(#graph)')}${line(path, colour, 9)}`;
 };
 const ruled = (colours: Palette) =>
   rect(0, 0, wide, high, colours.panelSettings) +
@@ -244,8 +247,8 @@ const mapTypes: Record<string, (colours: Palette, theme: string) => string | Pro
   },
   Weather: async (colours, theme) => {
     const [above, below] = colours === darkColors ? ['#16324d', '#3f6f96'] : ['#8cc3ee', '#e6f3fb'];
-    return `<linearGradient id="air" x2="0" y2="1"><stop stop-color="${above}"/><stop offset="1" stop-color="${below}"/></linearGradient>
-      ${rect(0, 0, wide, high, 'url(#air)')}${await picture(sky, `weatherIconPartlyCloudy${theme}`, [180, 180], 240, 160, 250)}
+    return `${fade(above, below)}${rect(0, 0, wide, high, 'url(#fade)')}
+      ${await picture(sky, `weatherIconPartlyCloudy${theme}`, [180, 180], 240, 160, 250)}
       ${line('M-20 300C60 250 120 250 180 276S330 322 500 250', colours.vibrantBlue, 10)}`;
   },
   TournamentMode: (colours) =>

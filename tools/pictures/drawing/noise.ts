@@ -1,10 +1,10 @@
 /** Numbers that look random and are always the same, for textures and for nature's irregularities. */
 
-export const mix = (from: number, to: number, share: number) => from + (to - from) * share;
+import { invlerp, lerp, saturate } from '../../../src/theme/numbers';
 
 /** 0 up to `start`, 1 from `end` on, and a soft slope between. */
 export function ramp(start: number, end: number, value: number) {
-  const share = Math.min(1, Math.max(0, (value - start) / (end - start)));
+  const share = saturate(invlerp(start, end, value));
   return share * share * (3 - 2 * share);
 }
 
@@ -19,9 +19,9 @@ export function lattice(x: number, y: number, seed: number) {
 export function noise(x: number, y: number, seed: number) {
   const [column, row] = [Math.floor(x), Math.floor(y)];
   const [right, down] = [ramp(0, 1, x - column), ramp(0, 1, y - row)];
-  const above = mix(lattice(column, row, seed), lattice(column + 1, row, seed), right);
-  const below = mix(lattice(column, row + 1, seed), lattice(column + 1, row + 1, seed), right);
-  return mix(above, below, down) * 2 - 1;
+  const above = lerp(lattice(column, row, seed), lattice(column + 1, row, seed), right);
+  const below = lerp(lattice(column, row + 1, seed), lattice(column + 1, row + 1, seed), right);
+  return lerp(above, below, down) * 2 - 1;
 }
 
 /** Hills with smaller hills on them. */

@@ -1,4 +1,7 @@
 /** Geometry and strokes for drawings that are more than an icon. All functions return SVG text. */
+
+import { clamp, lerp, saturate } from '../../../src/theme/numbers';
+
 export type Point = readonly [x: number, y: number, more?: number];
 
 const round = (value: number) => +value.toFixed(1);
@@ -19,7 +22,7 @@ export const scaled = (path: string, size: number) =>
 export function curve(points: readonly Point[], closed = false) {
   const count = points.length;
   const at = (index: number) =>
-    points[closed ? (index + count) % count : Math.max(0, Math.min(count - 1, index))] ?? ([0, 0] as const);
+    points[closed ? (index + count) % count : clamp(index, 0, count - 1)] ?? ([0, 0] as const);
   const start = at(0);
   let path = `M${round(start[0])} ${round(start[1])}`;
   for (let index = 0; index < count - (closed ? 0 : 1); index++) {
@@ -43,7 +46,7 @@ export interface Sample {
 /** Evenly spaced points along the smooth line through `points`. */
 export function samples(points: readonly Point[], count: number): Sample[] {
   const last = points.length - 1;
-  const at = (index: number) => points[Math.max(0, Math.min(last, index))] ?? ([0, 0] as const);
+  const at = (index: number) => points[clamp(index, 0, last)] ?? ([0, 0] as const);
   const position = (along: number): Point => {
     const index = Math.min(last - 1, Math.floor(along));
     const s = along - index;
@@ -66,18 +69,15 @@ export function samples(points: readonly Point[], count: number): Sample[] {
   });
 }
 
-/** Values between the given ones, on straight lines: `between('0,1 1,3')(0.5)` is 2. */
-export const between = (text: string) => (t: number) => {
-  const stops = pointsOf(text);
+/** The height at x of a line with corners at the given points, which run from the left to the right. */
+export function heightAt(points: readonly Point[], x: number) {
   const next = Math.max(
     1,
-    stops.findIndex(([at]) => at >= t),
+    points.findIndex(([at]) => at >= x),
   );
-  const from = stops[next - 1] ?? ([0, 0] as const);
-  const to = stops[next] ?? from;
-  const share = Math.min(1, Math.max(0, (t - from[0]) / (to[0] - from[0] || 1)));
-  return from[1] + (to[1] - from[1]) * share;
-};
+  const [[x1, y1], [x2, y2]] = [points[next - 1]!, points[next]!];
+  return lerp(y1, y2, saturate((x - x1) / (x2 - x1)));
+}
 
 export const line = (path: string, colour: string, width: number, more = '') =>
   `<path d="${path}" fill="none" stroke="${colour}" stroke-width="${round(width)}" stroke-linecap="round"

@@ -1,5 +1,5 @@
 import sharp, { type Sharp } from 'sharp';
-import { mix } from './noise';
+import { clamp, lerp } from '../../../src/theme/numbers';
 import { svg } from './svg';
 
 /** Red, green and blue, from 0 to 255. */
@@ -15,14 +15,14 @@ export const white = rgb('#ffffff');
 export const black = rgb('#000000');
 
 export const blend = ([r, g, b]: Color, [r2, g2, b2]: Color, share: number): Color => [
-  mix(r, r2, share),
-  mix(g, g2, share),
-  mix(b, b2, share),
+  lerp(r, r2, share),
+  lerp(g, g2, share),
+  lerp(b, b2, share),
 ];
 
 /** The colour at a share of the way through a row of colours. */
 export function along(colors: readonly Color[], share: number): Color {
-  const place = Math.min(0.9999, Math.max(0, share)) * (colors.length - 1);
+  const place = clamp(share, 0, 0.9999) * (colors.length - 1);
   const index = Math.floor(place);
   return blend(colors[index] ?? white, colors[index + 1] ?? white, place - index);
 }

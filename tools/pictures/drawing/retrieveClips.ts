@@ -1,3 +1,4 @@
+import { deg2rad } from '../../../src/theme/geo';
 import { lure } from './baits';
 import { film } from './film';
 import { sequence } from './noise';
@@ -7,7 +8,6 @@ import { type Drawing, place } from './svg';
 
 const [width, height] = [960, 540];
 const surface = 122;
-const radians = (degrees: number) => (degrees * Math.PI) / 180;
 
 /** Repeats a drawing that is one period wide, moved to the right by `shift`. */
 const tiled = (content: string, shift: number) =>
@@ -100,7 +100,7 @@ function lake(turn: number) {
 /** The bow of a boat with a rod in somebody's hand. It bends towards the bait while it pulls. */
 function tackle(x: number, { rod, reel, turns }: Moment, isSpinning: boolean) {
   const y = 98;
-  const lift = radians(14 + 32 * rod);
+  const lift = deg2rad(14 + 32 * rod);
   const [along, up] = [Math.cos(lift), Math.sin(lift)];
   const pull = 8 + 16 * reel + 20 * rod;
   const tip: Point = [x + 220 * along + pull * 0.3, y - 136 * up + pull * 0.5];
@@ -168,7 +168,7 @@ export const retrieveClip: Drawing = async (key) => {
     const { tip, content } = tackle(isNear ? 196 : 26, moment, name.endsWith('Spinning'));
 
     const shake = Math.sin(round * Math.round(moments.length / 5)) * wobble * Math.min(1, reel);
-    const [angle, yaw] = [radians(pitch + shake), radians(turn + shake * 3)];
+    const [angle, yaw] = [deg2rad(pitch + shake), deg2rad(turn + shake * 3)];
     const [sin, cos] = [Math.sin(angle), Math.cos(angle)];
     // Turned towards us, the bait looks shorter and its nose is lower than its tail.
     const [squeeze, slant] = [Math.cos(yaw), Math.sin(yaw) * 0.12];

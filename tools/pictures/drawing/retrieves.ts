@@ -1,3 +1,5 @@
+import { lerp } from '../../../src/theme/numbers';
+import { ramp } from './noise';
 import type { Point } from './paint';
 
 /**
@@ -238,9 +240,8 @@ export function momentsOf(retrieve: Retrieve): Moment[] {
       rows.findIndex(([key = 0]) => key >= second),
     );
     const [from = [], to = []] = [rows[next - 1], rows[next]];
-    const share = (second - (from[0] ?? 0)) / ((to[0] ?? 0) - (from[0] ?? 0));
-    const eased = share * share * (3 - 2 * share);
-    return from.map((value, index) => value + ((to[index] ?? 0) - value) * eased);
+    const share = ramp(from[0] ?? 0, to[0] ?? 0, second);
+    return from.map((value, index) => lerp(value, to[index] ?? 0, share));
   };
   let [way, turns, last] = [0, 0, rows[0]?.[1] ?? 0];
   const moments = Array.from({ length: Math.round(cycle * times * framesPerSecond) }, (_, frame): Moment => {

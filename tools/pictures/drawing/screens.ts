@@ -1,4 +1,5 @@
 import sharp from 'sharp';
+import { darkColors, lightColors } from '../../../src/theme/palettes';
 import { lure } from './baits';
 import { png } from './encode';
 import { glyph, lettering } from './iconSets';
@@ -6,17 +7,21 @@ import { area, curve, dot, gradient, line, type Point } from './paint';
 import { type Drawing, fade, match, place, svg, symbol, waves } from './svg';
 
 const isDark = (key: string) => key.includes('DarkMode');
+const paletteOf = (key: string) => (isDark(key) ? darkColors : lightColors);
 
 export const skyGradient: Drawing = (key, width, height) => {
-  const colour = isDark(key) ? '#203549' : '#c3d7e9';
+  const colour = paletteOf(key).skyGradientCard;
   return `${fade(colour, colour, 0)}<rect width="${width}" height="${height}" fill="url(#fade)"/>`;
 };
 
-/** The colours of the two themes. */
-const clarities = { Clear: ['#6ea9e7', '#b9e2ff'], Stained: ['#89ab9e', '#c6dccf'], Dirty: ['#9a8a6f', '#e7dcbb'] };
 export const waterWave: Drawing = (key, width, height) => {
-  const [dark = '', light = ''] = match(clarities, key);
-  const colour = isDark(key) ? dark : light;
+  const colours = paletteOf(key);
+  const clarities = {
+    Clear: colours.waterClarityButtonBgClear,
+    Stained: colours.waterClarityButtonBgStained,
+    Dirty: colours.waterClarityButtonBgDirty,
+  };
+  const colour = match(clarities, key);
   /** A swell that ends as it begins, so that two pictures fit side by side. */
   const swell = (y: number, reach: number, shift: number, opacity: number) => {
     const points = Array.from({ length: 25 }, (_, index): Point => {

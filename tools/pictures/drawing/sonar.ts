@@ -1,6 +1,7 @@
 import sharp from 'sharp';
+import { lerp } from '../../../src/theme/numbers';
 import { jpeg } from './encode';
-import { lattice, mix, rough, sequence } from './noise';
+import { lattice, rough, sequence } from './noise';
 import { along, canvas, rgbs } from './pixels';
 import { type Drawing, hash, match, svg } from './svg';
 
@@ -152,7 +153,7 @@ export const sonar: Drawing = async (key, width, height) => {
       } else {
         const ground = floor + 12 * rough(x / 160, 0, 9);
         if (y > ground)
-          echo = Math.max(echo * 0.5, mix(0.95, 0.12, Math.min(1, (y - ground) / 90)) * (0.7 + 0.4 * grain));
+          echo = Math.max(echo * 0.5, lerp(0.95, 0.12, Math.min(1, (y - ground) / 90)) * (0.7 + 0.4 * grain));
         if (y < 16) echo = 0.4 + 0.5 * grain;
         echo += 0.05 * grain;
       }

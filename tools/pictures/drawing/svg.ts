@@ -1,4 +1,5 @@
 import { glyph } from './iconSets';
+import { gradient } from './paint';
 
 /**
  * Draws a picture of the given size for a registry key: what stands inside its SVG, or a finished file. Pictures that
@@ -18,8 +19,10 @@ export const symbol = (name: string, x: number, y: number, size: number, colour?
 
 /** The fill `url(#fade)`, from one colour above to another below. */
 export const fade = (top: string, bottom: string, opacityBelow = 1) =>
-  `<linearGradient id="fade" x2="0" y2="1"><stop stop-color="${top}"/>
-  <stop offset="1" stop-color="${bottom}" stop-opacity="${opacityBelow}"/></linearGradient>`;
+  gradient('fade', [
+    [0, top],
+    [1, bottom, opacityBelow],
+  ]);
 
 /** The line of four waves from the left edge to the right one. */
 export const waves = (y: number, width: number, height: number) =>

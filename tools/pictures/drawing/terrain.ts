@@ -1,5 +1,6 @@
+import { clamp, lerp, saturate } from '../../../src/theme/numbers';
 import { jpeg } from './encode';
-import { mix, noise, ramp, rough } from './noise';
+import { noise, ramp, rough } from './noise';
 import { along, black, blend, canvas, type Color, rgb, rgbs, white } from './pixels';
 import { type Drawing, hash, match } from './svg';
 
@@ -182,10 +183,10 @@ function survey(height: Field, columns: number, rows: number, theme: Theme) {
     }
   }
   const heightAt = (column: number, row: number) =>
-    heights[Math.min(rows - 1, Math.max(0, row)) * columns + Math.min(columns - 1, Math.max(0, column))] ?? 0;
+    heights[clamp(row, 0, rows - 1) * columns + clamp(column, 0, columns - 1)] ?? 0;
 
   /** How much of a line of the given width covers a point at this distance from it, in pixels. */
-  const covered = (distance: number, width: number) => Math.max(0, Math.min(1, width + 0.5 - distance));
+  const covered = (distance: number, width: number) => saturate(width + 0.5 - distance);
 
   const colorAt = (column: number, row: number) => {
     const feet = heightAt(column, row);
@@ -195,7 +196,7 @@ function survey(height: Field, columns: number, rows: number, theme: Theme) {
 
     const steps = Math.floor(-feet / 5) * 5;
     const ground = feet > 0 ? along(land, feet / 13) : along(water, (steps - feet) / 72);
-    const light = Math.max(-0.5, Math.min(0.5, (slopeX + slopeY) * (feet > 0 ? 1.4 : 2.4)));
+    const light = clamp((slopeX + slopeY) * (feet > 0 ? 1.4 : 2.4), -0.5, 0.5);
     let color = light > 0 ? blend(ground, white, light * 0.7) : blend(ground, black, -light * 0.8);
 
     const contour = Math.round(-feet / 5) * 5;
@@ -226,7 +227,7 @@ function block(ground: Field, theme: Theme, width: number, height: number) {
   const foot = (height * 0.31) / Math.max(18, -lowest);
   const narrowing = 0.34;
   const widthAt = (v: number) => (width * 0.96) / (1 + narrowing * (1 - v));
-  const project: Projection = (u, v, feet) => [width / 2 + (u - 0.5) * widthAt(v), mix(back, front, v) - feet * foot];
+  const project: Projection = (u, v, feet) => [width / 2 + (u - 0.5) * widthAt(v), lerp(back, front, v) - feet * foot];
   const [shallow = white, , deep = black] = theme.water;
 
   for (let x = 0; x < width; x++) {
@@ -248,14 +249,14 @@ function block(ground: Field, theme: Theme, width: number, height: number) {
       const v = row / (size - 1);
       const column = Math.round(((x - width / 2) / widthAt(v) + 0.5) * (size - 1));
       const feet = heightAt(column, row);
-      const top = Math.max(0, Math.round(mix(back, front, v) - feet * foot));
+      const top = Math.max(0, Math.round(lerp(back, front, v) - feet * foot));
       if (top >= free) continue;
       const color = colorAt(column, row);
       for (let y = top; y < free; y++) set(x, y, feet < 0 && y < front ? blend(color, shallow, 0.1) : color);
       free = top;
     }
     // Behind the lake bed stands the water's far side, up to the surface.
-    const surface = Math.round(mix(back, front, end));
+    const surface = Math.round(lerp(back, front, end));
     for (let y = surface; y < free; y++) {
       set(x, y, y < surface + 3 ? blend(theme.page, shallow, 0.8) : blend(theme.page, deep, 0.55));
     }

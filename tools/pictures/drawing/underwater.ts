@@ -1,5 +1,6 @@
-import { mix, noise, sequence } from './noise';
-import { area, blur, curve, gradient, line, type Point } from './paint';
+import { lerp } from '../../../src/theme/numbers';
+import { noise, sequence } from './noise';
+import { area, blur, curve, gradient, heightAt, line, type Point } from './paint';
 import { type Drawing, hash, match } from './svg';
 
 /** Scenes are drawn 960 wide and 720 high. */
@@ -8,16 +9,8 @@ type Random = () => number;
 const times = <Value>(count: number, draw: (share: number, index: number) => Value) =>
   Array.from({ length: count }, (_, index) => draw((index + 0.5) / count, index));
 
-/** The lake bed at a place: from the bank at the left down into the lake. */
+/** The lake bed: from the bank at the left down into the lake. */
 type Bed = readonly Point[];
-function depthAt(bed: Bed, x: number) {
-  const next = Math.max(
-    1,
-    bed.findIndex(([at]) => at >= x),
-  );
-  const [[x1, y1], [x2, y2]] = [bed[next - 1]!, bed[next]!];
-  return mix(y1, y2, (x - x1) / (x2 - x1));
-}
 const gentleBank: Bed = [
   [-30, 170],
   [150, 205],
@@ -52,7 +45,7 @@ function rock(x: number, y: number, size: number, random: Random, color = '#8f93
   });
   const outline = (points: readonly Point[]) =>
     `M${points.map(([a, b]) => `${a.toFixed(1)} ${b.toFixed(1)}`).join('L')}Z`;
-  const top = corners.map(([a, b]) => [mix(x - size * 0.14, a, 0.62), mix(y - size * 0.24, b, 0.58)] as const);
+  const top = corners.map(([a, b]) => [lerp(x - size * 0.14, a, 0.62), lerp(y - size * 0.24, b, 0.58)] as const);
   return `${area(outline(corners), color, 'stroke="#20282a" stroke-width="2.5" stroke-linejoin="round"')}
     ${area(outline(corners), 'url(#shadow)')}${area(outline(top), '#fff', `opacity="${(0.16 + random() * 0.14).toFixed(2)}"`)}`;
 }
@@ -62,8 +55,8 @@ const pebbleColors = ['#c9b48f', '#a99678', '#ddcba6', '#8f8676', '#b98f6c'];
 const rocks = (bed: Bed, from: number, to: number, size: number, random: Random, colors = stoneColors, rows = 3) =>
   times(rows, (_, row) =>
     times(Math.round((to - from) / size / 1.25), (share) => {
-      const x = mix(from, to, share) + (random() - 0.5) * size;
-      const y = depthAt(bed, x) + (row - 0.3) * size * 0.75;
+      const x = lerp(from, to, share) + (random() - 0.5) * size;
+      const y = heightAt(bed, x) + (row - 0.3) * size * 0.75;
       return rock(x, y, size * (0.62 + random() * 0.5), random, colors[Math.floor(random() * colors.length)]);
     }),
   )
@@ -82,9 +75,9 @@ function blade(x: number, foot: number, height: number, lean: number, width: num
 }
 const grass = (bed: Bed, from: number, to: number, height: number, count: number, random: Random, width = 7) =>
   times(count, (share) => {
-    const x = mix(from, to, share) + (random() - 0.5) * 20;
+    const x = lerp(from, to, share) + (random() - 0.5) * 20;
     const color = leafColors[Math.floor(random() * leafColors.length)]!;
-    return blade(x, depthAt(bed, x) + 10, height * (0.6 + random() * 0.5), (random() - 0.5) * 80, width, color);
+    return blade(x, heightAt(bed, x) + 10, height * (0.6 + random() * 0.5), (random() - 0.5) * 80, width, color);
   }).join('');
 
 /** A plant of the lake bed: a stem with rings of small leaves. */
@@ -113,8 +106,8 @@ function branch(x: number, y: number, angle: number, length: number, width: numb
           const side = angle + (random() > 0.5 ? 1 : -1) * (0.45 + random() * 0.5);
           const at = 0.35 + share * 0.6;
           return branch(
-            mix(x, endX, at),
-            mix(y, endY, at),
+            lerp(x, endX, at),
+            lerp(y, endY, at),
             side,
             length * (0.36 + random() * 0.2),
             width * 0.55,
@@ -124,7 +117,7 @@ function branch(x: number, y: number, angle: number, length: number, width: numb
   return (
     twigs.join('') +
     wood(
-      `M${x.toFixed(0)} ${y.toFixed(0)}Q${(mix(x, endX, 0.5) + 6).toFixed(0)} ${(mix(y, endY, 0.5) - 6).toFixed(0)} ${endX.toFixed(0)} ${endY.toFixed(0)}`,
+      `M${x.toFixed(0)} ${y.toFixed(0)}Q${(lerp(x, endX, 0.5) + 6).toFixed(0)} ${(lerp(y, endY, 0.5) - 6).toFixed(0)} ${endX.toFixed(0)} ${endY.toFixed(0)}`,
       width,
     )
   );
@@ -215,11 +208,11 @@ const scenes: Record<string, Scene> = {
         [560, 0.9],
       ]
         .map(([x = 0, size = 1]) => {
-          const foot = depthAt(bed, x) + 8;
+          const foot = heightAt(bed, x) + 8;
           const top = 190 - (1 - size) * 60;
           const branches = times(7, (share) =>
             wood(
-              `M${x} ${foot}Q${x + (share - 0.5) * 90} ${mix(foot, top, 0.5)} ${x + (share - 0.5) * 250 * size} ${top + Math.abs(share - 0.5) * 90}`,
+              `M${x} ${foot}Q${x + (share - 0.5) * 90} ${lerp(foot, top, 0.5)} ${x + (share - 0.5) * 250 * size} ${top + Math.abs(share - 0.5) * 90}`,
               9 * size,
             ),
           );
@@ -243,7 +236,7 @@ const scenes: Record<string, Scene> = {
     bed: lakeBed,
     draw: (random, bed) =>
       `<g opacity=".5">${cypress(130, 20, 560)}${cypress(505, 18, 556)}${cypress(860, 22, 562)}</g>
-      ${cypress(300, 42, depthAt(bed, 300) + 14)}${cypress(700, 36, depthAt(bed, 700) + 10)}
+      ${cypress(300, 42, heightAt(bed, 300) + 14)}${cypress(700, 36, heightAt(bed, 700) + 10)}
       ${[
         [150, 150],
         [455, 190],
@@ -322,7 +315,7 @@ const scenes: Record<string, Scene> = {
         const x = share * 980 - 10 + (random() - 0.5) * 18;
         return Math.abs(x - 560) < 110
           ? ''
-          : weed(x, depthAt(bed, Math.min(999, x)) + 14, 180 + random() * 110, random);
+          : weed(x, heightAt(bed, Math.min(999, x)) + 14, 180 + random() * 110, random);
       }).join('')}`,
     bass: [
       [470, 500, 215],
@@ -346,8 +339,8 @@ const scenes: Record<string, Scene> = {
         const top = 40 + random() * 90;
         const head = `<rect x="${(x - 8).toFixed(0)}" y="${top.toFixed(0)}" width="17" height="62" rx="8.5" fill="#7a4a26" stroke="#3a2413" stroke-width="2.5"/>`;
         return (
-          line(`M${x.toFixed(0)} ${(depthAt(bed, x) + 8).toFixed(0)}V${(top - 22).toFixed(0)}`, '#3c6130', 7) +
-          line(`M${x.toFixed(0)} ${(depthAt(bed, x) + 8).toFixed(0)}V${(top - 22).toFixed(0)}`, '#86a653', 3.6) +
+          line(`M${x.toFixed(0)} ${(heightAt(bed, x) + 8).toFixed(0)}V${(top - 22).toFixed(0)}`, '#3c6130', 7) +
+          line(`M${x.toFixed(0)} ${(heightAt(bed, x) + 8).toFixed(0)}V${(top - 22).toFixed(0)}`, '#86a653', 3.6) +
           (random() > 0.45 ? head : '')
         );
       });

@@ -1,4 +1,4 @@
-import { mix } from './noise';
+import { lerp, saturate } from '../../../src/theme/numbers';
 import { curve, type Point } from './paint';
 
 /** Points along a river, a dam or a shore. */
@@ -10,7 +10,7 @@ export function distanceTo(line: Way, x: number, y: number) {
   for (let index = 1; index < line.length; index++) {
     const [[x1, y1], [x2, y2]] = [line[index - 1]!, line[index]!];
     const length = (x2 - x1) ** 2 + (y2 - y1) ** 2;
-    const share = Math.min(1, Math.max(0, ((x - x1) * (x2 - x1) + (y - y1) * (y2 - y1)) / length));
+    const share = saturate(((x - x1) * (x2 - x1) + (y - y1) * (y2 - y1)) / length);
     const distance = Math.hypot(x - x1 - share * (x2 - x1), y - y1 - share * (y2 - y1));
     if (distance < best.distance) best = { distance, along: (index - 1 + share) / (line.length - 1) };
   }
@@ -22,7 +22,7 @@ export function softened(line: Way): Way {
     points[0]!,
     ...points.slice(1).flatMap(([x, y], index) => {
       const [fromX, fromY] = points[index]!;
-      return [0.25, 0.75].map((share) => [mix(fromX, x, share), mix(fromY, y, share)] as const);
+      return [0.25, 0.75].map((share) => [lerp(fromX, x, share), lerp(fromY, y, share)] as const);
     }),
     points.at(-1)!,
   ];
@@ -55,8 +55,8 @@ export function outline(field: (x: number, y: number) => number, width: number, 
       const key = `${Math.min(from, to)} ${Math.max(from, to)}`;
       const share = valueAt(from) / (valueAt(from) - valueAt(to));
       const [x, y] = [
-        mix(from % columns, to % columns, share),
-        mix(Math.floor(from / columns), Math.floor(to / columns), share),
+        lerp(from % columns, to % columns, share),
+        lerp(Math.floor(from / columns), Math.floor(to / columns), share),
       ];
       points.set(key, [(x - 2) * step, (y - 2) * step]);
       return [{ key, leaves: valueAt(from) > 0 }];

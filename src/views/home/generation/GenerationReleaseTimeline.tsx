@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import { useState, type ComponentType } from 'react';
-import { Image, StyleSheet, TextInput, View, type TextInputProps } from 'react-native';
+import { useState } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
 import Animated, {
   useAnimatedProps,
   useAnimatedStyle,
@@ -10,6 +10,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import Svg, { Path } from 'react-native-svg';
 import { useStores } from '@/stores/StoresContext';
+import { AnimatedTextInput } from '@/theme/controls/AnimatedTextInput';
 import { AppText } from '@/theme/controls/AppText';
 import { Gradient } from '@/theme/controls/Gradient';
 import { TimelineStrip } from '@/theme/controls/TimelineStrip';
@@ -17,11 +18,10 @@ import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { Haptics } from '@/theme/haptics';
 import { ImageAssets } from '@/theme/images';
 import { NowIndicator } from '@/views/map/scrubber/NowIndicator';
-import { blockIndexAt, getGeneratorColor, xOf, type GeneratorBlock } from './generationTimeline';
+import { blockIndexAt, getGeneratorColor, timeAt, xOf, type GeneratorBlock } from './generationTimeline';
 import { useSharedStrip, useTimelineContext } from './GenerationReleasesProvider';
 import type { Release } from './GenerationReleasesVM';
 
-const HOUR = 3_600_000;
 const HEIGHT = 88;
 /** A narrower block has no room for its number. */
 const MIN_NUMBERED_WIDTH = 18;
@@ -37,7 +37,8 @@ export const GenerationReleaseTimeline = observer(function GenerationReleaseTime
   const { vm } = useTimelineContext();
   const { position, takeOver } = useSharedStrip();
   const [width, setWidth] = useState(0);
-  const { contentWidth, hourSize, min } = vm.timeline;
+  const { timeline } = vm;
+  const { contentWidth, hourSize } = timeline;
   const block = vm.selectedBlock(release);
 
   return (
@@ -55,9 +56,9 @@ export const GenerationReleaseTimeline = observer(function GenerationReleaseTime
             bookend={width / 2}
             hourWidth={hourSize}
             onBegin={takeOver}
-            onRest={(x) => vm.select(min + (x / hourSize) * HOUR)}
+            onRest={(x) => vm.select(timeAt(timeline, x))}
             aria-label={`Generators at ${release.schedule.lakeName ?? 'the dam'}`}
-            aria-valuenow={Math.round((xOf(vm.timeline, vm.selectedTime) / contentWidth) * 100)}
+            aria-valuenow={Math.round((xOf(timeline, vm.selectedTime) / contentWidth) * 100)}
             aria-valuetext={block && `${vm.rangeText(block)}: ${vm.selectedText(release)}`}
             style={styles.strip}
           >
@@ -144,16 +145,11 @@ const Marks = observer(function Marks({ release }: { release: Release }) {
   );
 });
 
-/** React Native keeps a field's text in a property that its types leave out. */
-const AnimatedTextInput = Animated.createAnimatedComponent(
-  TextInput as ComponentType<TextInputProps & { text?: string }>,
-);
-
 /** The line with the block under it, in its colour. React draws nothing while the blocks pass. */
 const Indicator = observer(function Indicator({ blocks }: { blocks: readonly GeneratorBlock[] }) {
   const { colors, mapColors } = useStores().uiStore;
   const { vm, x } = useTimelineContext();
-  const { hourSize, min } = vm.timeline;
+  const { timeline } = vm;
   const starts = blocks.map(({ start }) => start);
   const texts = blocks.map((block) => vm.rangeText(block));
   const fills = blocks.map(({ generators, isMissing }) =>
@@ -163,7 +159,7 @@ const Indicator = observer(function Indicator({ blocks }: { blocks: readonly Gen
   // Equal lists needn't be sent to the other thread again.
   const key = [starts, texts, fills, textColors].join();
 
-  const index = useDerivedValue(() => blockIndexAt(starts, min + (x.get() / hourSize) * HOUR), [key, hourSize, min]);
+  const index = useDerivedValue(() => blockIndexAt(starts, timeAt(timeline, x.get())), [key, timeline]);
   const fill = useAnimatedStyle(() => ({ backgroundColor: fills[index.get()] }), [key]);
   const textStyle = useAnimatedStyle(() => ({ color: textColors[index.get()] }), [key]);
   const text = useAnimatedProps(() => ({ text: texts[index.get()] ?? '' }), [key]);

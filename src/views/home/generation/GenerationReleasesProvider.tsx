@@ -3,10 +3,8 @@ import { createContext, useContext, useEffect, useMemo, useState, type ReactNode
 import { useAnimatedReaction, useSharedValue, type SharedValue } from 'react-native-reanimated';
 import { useStores } from '@/stores/StoresContext';
 import { moveStrip, StripPhase, type StripPosition } from '@/theme/controls/timelineStripMotion';
-import { isAtNow } from './generationTimeline';
+import { isAtNow, timeAt } from './generationTimeline';
 import { GenerationReleasesVM } from './GenerationReleasesVM';
-
-const HOUR = 3_600_000;
 
 interface TimelineContext {
   vm: GenerationReleasesVM;
@@ -35,12 +33,11 @@ export const GenerationReleasesProvider = observer(function GenerationReleasesPr
   }, [vm, x, isNow]);
   useEffect(() => vm.activate(context.moveTo), [vm, context]);
 
-  const { now } = vm;
-  const { hourSize, min } = vm.timeline;
+  const { now, timeline } = vm;
   useAnimatedReaction(
-    () => min + (x.get() / hourSize) * HOUR,
+    () => timeAt(timeline, x.get()),
     (time) => isNow.set(isAtNow(time, now, isNow.get())),
-    [hourSize, min, now],
+    [now, timeline],
   );
   return <TimelineContext value={context}>{children}</TimelineContext>;
 });

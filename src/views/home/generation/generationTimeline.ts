@@ -25,6 +25,11 @@ export const createTimeline = ({ min, max }: TimelineRange, zone: string, isTabl
 
 export const xOf = ({ min, hourSize }: Timeline, time: number) => ((time - min) / HOUR) * hourSize;
 
+export function timeAt({ min, hourSize }: Timeline, x: number) {
+  'worklet';
+  return min + (x / hourSize) * HOUR;
+}
+
 /** A time during which the same number of generators runs. */
 export interface GeneratorBlock {
   start: number;

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { Image, StyleSheet, View, type ImageRequireSource } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
-import { AppText } from '@/theme/controls/AppText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
 import { CoverImageType } from '@/views/baits/reference/coverPictures';
+import { PatternText } from './PatternText';
 
 export interface ExamplePicture {
   image: ImageRequireSource;
@@ -44,9 +44,7 @@ export const ExamplePictures = observer(function ExamplePictures({ subject, pict
         >
           <Image source={image} resizeMode="cover" style={styles.picture} />
           <View style={[styles.tag, { backgroundColor: colors.panelPrimaryAlphaEighty }]}>
-            <AppText allowFontScaling={false} style={[styles.tagText, { color: colors.textPrimary }]}>
-              Example
-            </AppText>
+            <PatternText style={styles.tagText}>Example</PatternText>
           </View>
           {type === CoverImageType.Google && (
             <Image source={ImageAssets.googleEarth} tintColor={colors.white} style={[styles.icon, styles.credit]} />

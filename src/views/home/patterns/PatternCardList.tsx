@@ -13,6 +13,7 @@ import { usePatternListLogic } from './PatternListLogic';
 import { PatternText } from './PatternText';
 import { useDelay } from './useDelay';
 
+/** A sheet slides in smoothly while it holds little. */
 const CONTENT_DELAY = 100;
 
 const renderCard = ({ item }: { item: TournamentPattern }) => <PatternCard pattern={item} />;

@@ -110,16 +110,5 @@ function createStyles(colors: Colors, width: number, isTablet: boolean, isHome: 
 
     blurredShape: { height: 200, minHeight: 0, alignItems: 'center', justifyContent: 'center' },
     blurredCard: { position: 'absolute', width: '100%', height: 200, opacity: 0.7 },
-    badge: {
-      flexDirection: 'row',
-      alignItems: 'center',
-      gap: 6,
-      paddingHorizontal: 8,
-      paddingVertical: 4,
-      borderRadius: 5,
-      backgroundColor: colors.panelPrimary,
-    },
-    cup: { width: 15, height: 15 },
-    badgeText: { fontSize: 12, fontWeight: '600', color: colors.textPrimary },
   });
 }

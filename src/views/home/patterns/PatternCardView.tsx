@@ -12,6 +12,7 @@ import { ImageAssets } from '@/theme/images';
 import { assetForBaitStyle } from '@/views/baits/reference/baitPictures';
 import { illustrationForCover } from '@/views/baits/reference/coverPictures';
 import { thumbImageForStructure } from '@/views/baits/reference/structurePictures';
+import { TournamentModeChip } from '../ToolCard';
 import { clarityColor } from './clarityLook';
 import { EffectivenessBar } from './EffectivenessBar';
 import { PatternCardVM } from './PatternCardVM';
@@ -162,12 +163,7 @@ export const TournamentModeBlurredPatternCardView = observer(function Tournament
         ]}
       >
         <Image source={ImageAssets.patternCardBlurred} resizeMode="cover" style={styles.blurredCard} />
-        <View style={styles.badge}>
-          <Image source={ImageAssets.tournamentCup} tintColor={colors.textPrimary} style={styles.cup} />
-          <AppText allowFontScaling={false} style={styles.badgeText}>
-            Tournament Mode
-          </AppText>
-        </View>
+        <TournamentModeChip />
       </View>
     </Pressable>
   );

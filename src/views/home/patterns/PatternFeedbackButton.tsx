@@ -2,9 +2,9 @@ import { observer } from 'mobx-react-lite';
 import { Image, Linking, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { helpEmailAddress } from '@/theme/constants';
-import { AppText } from '@/theme/controls/AppText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
+import { PatternText } from './PatternText';
 
 const sendMail = () =>
   void Linking.openURL(`mailto:${helpEmailAddress}`).catch((error: unknown) =>
@@ -25,9 +25,7 @@ export const PatternFeedbackButton = observer(function PatternFeedbackButton({
       style={[styles.row, { backgroundColor: colors.patternSectionContentBg }, style]}
     >
       <Image source={ImageAssets.feedback} tintColor={colors.textPrimary} style={styles.icon} />
-      <AppText allowFontScaling={false} style={[styles.text, { color: colors.textPrimary }]}>
-        Question, comment, or feedback?
-      </AppText>
+      <PatternText style={styles.text}>Question, comment, or feedback?</PatternText>
     </TouchableScale>
   );
 });

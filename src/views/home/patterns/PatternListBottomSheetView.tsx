@@ -54,6 +54,7 @@ export const PatternListBottomSheetView = observer(function PatternListBottomShe
   );
 });
 
+/** Two panes are much to draw while the sheet slides in. */
 const TABLET_DELAY = 150;
 
 function TabletContent() {

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { Image, StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
-import { AppText } from '@/theme/controls/AppText';
 import { Handle } from '@/theme/controls/Handle';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
 import { UITheme } from '@/theme/UITheme';
+import { PatternText } from './PatternText';
 
 interface Props {
   title: string;
@@ -30,23 +30,13 @@ export const PatternSheetHeader = observer(function PatternSheetHeader({ title, 
         </TouchableScale>
       )}
       <View style={[styles.texts, !onBack && styles.inset]}>
-        <AppText
-          role="heading"
-          allowFontScaling={false}
-          numberOfLines={1}
-          style={[styles.title, { color: colors.textPrimary }]}
-        >
+        <PatternText role="heading" numberOfLines={1} style={styles.title}>
           {title}
-        </AppText>
+        </PatternText>
         {lines.map((line, index) => (
-          <AppText
-            key={index}
-            allowFontScaling={false}
-            numberOfLines={1}
-            style={[styles.line, { color: colors.textPrimary }]}
-          >
+          <PatternText key={index} numberOfLines={1} style={styles.line}>
             {line}
-          </AppText>
+          </PatternText>
         ))}
       </View>
       <TouchableScale aria-label="Close" activeScale={0.96} onPress={onClose} style={styles.close}>

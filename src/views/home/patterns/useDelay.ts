@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/** False at first, true `milliseconds` later: a sheet slides in smoothly while it holds little. */
+/** False at first, true `milliseconds` later. */
 export function useDelay(milliseconds: number) {
   const [isOver, setIsOver] = useState(false);
   useEffect(() => {

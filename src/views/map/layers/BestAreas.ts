@@ -1,4 +1,5 @@
 import { makeAutoObservable } from 'mobx';
+import { isInSection } from '@/patterns/bestArea';
 import type { ExpressionSpecification, LayerProps, SourceProps } from '@/platform/mapView/types';
 import { MapLayer } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
@@ -28,9 +29,7 @@ export class ViewModel implements LayerModel {
     if (!area) return waterBlankMap;
     const selected = uiStore.selectedLakeFeature;
     const isSelected =
-      selected?.type === LakeFeatureType.SectionOfLake &&
-      selected.majorSectionOfLake === area.major &&
-      selected.minorSectionOfLake === area.minor;
+      selected?.type === LakeFeatureType.SectionOfLake && isInSection(selected, area.major, area.minor);
     return firstOf([[isSection(area), isSelected ? 'white' : uiStore.colors.vibrantBlue]], waterBlankMap);
   }
 

@@ -12,7 +12,7 @@ import { Url } from '@/theme/constants';
 import { clamp } from '@/theme/numbers';
 import { LayerContent, useLayerModel, type LayerModel, type MapLayerProps } from './layerView';
 import { lakeTiles } from './SharedSources';
-import { above, allOf, firstOf, growing, has, interpolated, mapColorsOf, tileUrl, vectorTiles } from './style';
+import { above, allOf, firstOf, growing, has, hourKey, interpolated, mapColorsOf, tileUrl, vectorTiles } from './style';
 
 const HOUR = 3_600_000;
 /** A tick of the arrows, in milliseconds. */
@@ -58,7 +58,7 @@ export class ViewModel implements LayerModel {
   }
   get selectedFlowForecastProperty(): string | null {
     const hour = this.selectedFlowForecastHour;
-    return hour === null ? null : `${hour < 0 ? 'h' : 'f'}${String(Math.abs(hour)).padStart(3, '0')}`;
+    return hour === null ? null : hourKey(hour);
   }
 
   // The arrows

@@ -4,10 +4,9 @@ import { MapContainerType, MapLayer } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { layerView, type LayerModel, type MapLayerProps } from './layerView';
 import { lakeTiles } from './SharedSources';
-import { above, allOf, firstOf, mapColorsOf } from './style';
+import { above, allOf, firstOf, mapColorsOf, squareKilometresOf } from './style';
 
 const userLakeSource = 'user_lake_source';
-const squareKilometresPerAcre = 0.00404686;
 
 /** Square kilometres. */
 const area: ExpressionSpecification = ['get', 'area'];
@@ -60,11 +59,10 @@ export class ViewModel implements LayerModel {
     if (userLakes.length === 0) return null;
     return {
       type: 'FeatureCollection',
-      features: userLakes.map(({ id, name, location, surfaceAcres }) => ({
+      features: userLakes.map((lake) => ({
         type: 'Feature',
-        geometry: { type: 'Point', coordinates: [location.longitude, location.latitude] },
-        // Lakes from older versions have a negative area when it isn't known.
-        properties: { lake_id: id, lake_name: name, area: Math.max(0, surfaceAcres ?? 0) * squareKilometresPerAcre },
+        geometry: { type: 'Point', coordinates: [lake.location.longitude, lake.location.latitude] },
+        properties: { lake_id: lake.id, lake_name: lake.name, area: squareKilometresOf(lake) },
       })),
     };
   }

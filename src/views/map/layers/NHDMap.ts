@@ -12,7 +12,7 @@ import { above, allOf, firstOf, growing, has, isOneOf, mapColorsOf, never } from
 export const baseLayerId = 'tunnel-minor-case';
 
 /** The codes of the National Hydrography Dataset. */
-export const FeatureType = {
+const FeatureType = {
   BayOrInlet: 312,
   CanalOrDitch: 336,
   DamOrWeir: 343,

@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx';
-import { lakeSections } from '@/patterns/bestArea';
+import { isInSection, lakeSections } from '@/patterns/bestArea';
 import type { ExpressionSpecification, LayerProps, SourceProps } from '@/platform/mapView/types';
 import { MapLayer } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
@@ -44,10 +44,7 @@ export class ViewModel implements LayerModel {
     return lakeSections
       .map((section) => ({
         ...section,
-        patternCount: patterns.filter(
-          ({ majorSectionOfLake, minorSectionOfLake }) =>
-            majorSectionOfLake === section.major && minorSectionOfLake === section.minor,
-        ).length,
+        patternCount: patterns.filter((each) => isInSection(each, section.major, section.minor)).length,
       }))
       .sort((a, b) => b.patternCount - a.patternCount);
   }

@@ -1,4 +1,3 @@
-import { toMercator } from '@turf/projection';
 import { makeAutoObservable } from 'mobx';
 import { config } from '@/config';
 import type { ExpressionSpecification, LayerProps, LayerSpecification, SourceProps } from '@/platform/mapView/types';
@@ -6,6 +5,7 @@ import { Basemap, MapLayer } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { deg2rad } from '@/theme/geo';
 import { lerp } from '@/theme/numbers';
+import { BBoxToMercator, boxOfBounds, type BBox } from '../lakeScreenMetrics';
 import { AreaViewModel } from './AreaViewModel';
 import { overlayView, type LayerModel, type MapLayerProps } from './layerView';
 import { lakeTiles } from './SharedSources';
@@ -19,12 +19,12 @@ import {
   isLight,
   mapColorsOf,
   naming,
+  squareKilometresOf,
   tileUrl,
   vectorTiles,
   weightedSum,
 } from './style';
 
-const squareKilometresPerAcre = 0.00404686;
 const score: ExpressionSpecification = ['var', 'score'];
 /** A picture of one size in all directions, lying flat on the map. */
 const flat = {
@@ -79,10 +79,9 @@ export class ViewModel implements LayerModel {
 
   /** Large lakes need more open water for the same level. */
   get windImpactSizeScale() {
-    const acres = this.stores.uiStore.selectedLake?.surfaceAcres ?? 0;
-    // Lakes from older versions have a negative area when it isn't known.
-    if (acres <= 0) return 0;
-    const side = Math.min(4.5, Math.sqrt(acres * squareKilometresPerAcre));
+    const area = squareKilometresOf(this.stores.uiStore.selectedLake);
+    if (area === 0) return 0;
+    const side = Math.min(4.5, Math.sqrt(area));
     return 0.39 + ((side - 1.361419068) / 1.955205722) * 0.385;
   }
   get windImpactThresholds() {
@@ -90,15 +89,13 @@ export class ViewModel implements LayerModel {
     return { high: high!, medium: medium!, low: low! };
   }
 
-  get lakeBounds(): [west: number, south: number, east: number, north: number] {
+  get lakeBounds(): BBox {
     const bounds = this.stores.uiStore.selectedLake?.bounds;
-    if (!bounds) return [0, 0, 0, 0];
-    return [bounds.min.longitude, bounds.min.latitude, bounds.max.longitude, bounds.max.latitude];
+    return bounds ? boxOfBounds(bounds) : [0, 0, 0, 0];
   }
   /** In metres, as the points tell their places. */
   get lakeBounds3857() {
-    const [west, south, east, north] = this.lakeBounds;
-    return [...toMercator([west, south]), ...toMercator([east, north])] as [number, number, number, number];
+    return BBoxToMercator(this.lakeBounds);
   }
   get windEffectsArrowFilter() {
     const [minX, minY, maxX, maxY] = this.lakeBounds3857;

@@ -48,8 +48,6 @@ export function useLayerModel<Model extends LayerModel>(Model: LayerModelClass<M
   );
 }
 
-const sourceOf = (spec: LayerProps['spec']) => ('source' in spec ? spec.source : '');
-
 // When the time moves, only what it changes is drawn again.
 const [StillSeparator, StillSource, StillLayer] = [memo(LayerSeparator), memo(Source), memo(Layer)];
 
@@ -65,7 +63,7 @@ export const LayerContent = observer(function LayerContent({ model }: { model: L
       ))}
       {model.layers.map((layer) => (
         // Phones never move a layer to another source.
-        <StillLayer key={`${layer.spec.id} ${sourceOf(layer.spec)}`} {...layer} />
+        <StillLayer key={`${layer.spec.id} ${layer.spec.source}`} {...layer} />
       ))}
     </>
   );

@@ -1,3 +1,5 @@
+import { clamp } from '@/theme/numbers';
+
 /** For each interval the coefficients of 1, x, x² and x³, x counting from its start. */
 export type Spline = readonly (readonly [number, number, number, number])[];
 
@@ -62,7 +64,7 @@ export function findExtremaInSpline(spline: Spline, hours: readonly number[]): n
       const time = start + x;
       const isInside = time >= start - tolerance && time <= end + tolerance;
       // An extremum on a point belongs to the intervals on both sides.
-      if (isInside && !(time - times.at(-1)! < tolerance * 2)) times.push(Math.min(Math.max(time, start), end));
+      if (isInside && !(time - times.at(-1)! < tolerance * 2)) times.push(clamp(time, start, end));
     }
   });
   return times;

@@ -2,8 +2,7 @@ import type { ExpressionSpecification, LayerSpecification } from '@/platform/map
 import type { MajorSectionOfLake, SectionOfLake } from '@/patterns/vocabulary';
 import { MapType } from '@/stores/mapVocabulary';
 import type { UIStore } from '@/stores/ui/UIStore';
-import { UITheme } from '@/theme/UITheme';
-import { allOf, has, tileUrl } from './style';
+import { allOf, has, isLight, tileUrl } from './style';
 
 // The tiles that divide a lake into sections: "minor_section" holds their shapes, "minor_section_label" a point in each.
 
@@ -27,10 +26,10 @@ export const sectionFill = (
   paint: { 'fill-color': color },
 });
 
-export const sectionLine = (id: string, source: string, { uiTheme }: Pick<UIStore, 'uiTheme'>): LayerSpecification => ({
+export const sectionLine = (id: string, source: string, uiStore: Pick<UIStore, 'uiTheme'>): LayerSpecification => ({
   id,
   type: 'line',
   source,
   'source-layer': 'minor_section',
-  paint: { 'line-color': uiTheme === UITheme.Dark ? '#5F636A' : '#111317', 'line-width': 0.5 },
+  paint: { 'line-color': isLight(uiStore) ? '#111317' : '#5F636A', 'line-width': 0.5 },
 });

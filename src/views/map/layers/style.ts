@@ -69,6 +69,13 @@ export const never: ExpressionSpecification = ['==', ['literal', 0], 1];
 
 export const above = (aboveLayerId: string, spec: LayerSpecification): LayerProps => ({ spec, aboveLayerId });
 
+/** How features name the hours of a run: "h003" is the third before its start, "f003" the third after. */
+export const hourKey = (hour: number) => `${hour < 0 ? 'h' : 'f'}${String(Math.abs(hour)).padStart(3, '0')}`;
+
+/** Lakes from older versions have a negative area when it isn't known. */
+export const squareKilometresOf = (lake: { surfaceAcres?: number } | null) =>
+  Math.max(0, lake?.surfaceAcres ?? 0) * 0.00404686;
+
 export const tileUrl = (path: string, base: string = Url.MapTiles) => `${base}/${path}/{z}/{x}/{y}.pbf`;
 
 /** A source is called by its address: new tiles never mix with old ones, and layers that read the same ones share it. */

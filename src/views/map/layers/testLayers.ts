@@ -78,9 +78,7 @@ export const layerOf = (model: LayerModel, id: string): LayerSpecification => {
 export function faultsOf(model: LayerModel): string[] {
   const sources = Object.fromEntries(model.sources.map(({ id, spec }) => [id, spec]));
   const layers = model.layers.map(({ spec }) => spec);
-  for (const layer of layers) {
-    if ('source' in layer) sources[layer.source] ??= { type: 'vector', tiles: ['shared'] };
-  }
+  for (const { source } of layers) sources[source] ??= { type: 'vector', tiles: ['shared'] };
   const style = { version: 8, sources, layers } as StyleSpecification;
   return validateStyleMin(style).map(({ message }) => message);
 }
@@ -107,4 +105,4 @@ export const rgb = (color: string) =>
   valueOf({ id: 'color', type: 'fill', source: '', paint: { 'fill-color': color } }, 'paint', 'fill-color', {});
 
 export const isDrawn = (layer: LayerSpecification, properties: Properties, zoom = 12) =>
-  featureFilter('filter' in layer ? layer.filter : undefined).filter({ zoom } as never, { type: 1, properties });
+  featureFilter(layer.filter).filter({ zoom } as never, { type: 1, properties });

@@ -1,12 +1,8 @@
-import { useState, type ComponentType } from 'react';
-import { StyleSheet, TextInput, type StyleProp, type TextInputProps, type TextStyle } from 'react-native';
-import Animated, { useAnimatedProps, type SharedValue } from 'react-native-reanimated';
+import { useState } from 'react';
+import { StyleSheet, type StyleProp, type TextStyle } from 'react-native';
+import { useAnimatedProps, type SharedValue } from 'react-native-reanimated';
+import { AnimatedTextInput } from '@/theme/controls/AnimatedTextInput';
 import { clockText } from './timeline';
-
-/** React Native keeps a field's text in a property that its types leave out. */
-const AnimatedTextInput = Animated.createAnimatedComponent(
-  TextInput as ComponentType<TextInputProps & { text?: string }>,
-);
 
 /** Shows a time that moves with the finger. A text would have to be drawn anew by React; a field takes new text by itself. */
 export function TimeLabel({

@@ -3,11 +3,10 @@ import { clamp, remap } from '@/theme/numbers';
 // Where the times of the map's timeline lie. Times are in milliseconds since the epoch, lengths in points.
 
 const MINUTE = 60_000;
-export const HOUR = 60 * MINUTE;
-export const DAY = 24 * HOUR;
+export const DAY = 24 * 60 * MINUTE;
 /** From the day before yesterday on. */
 export const DAYS = 9;
-export const PAST_DAYS = 2;
+const PAST_DAYS = 2;
 
 /** Nine whole days side by side. */
 export interface Timeline {

@@ -3,7 +3,7 @@ import type { Location } from '@/lakes/Lake';
 import { sunTimes } from '@/lakes/SolarEvent';
 import type { WeatherDay } from '@/lakes/weather';
 import { clamp, lerp, remap } from '@/theme/numbers';
-import { DAY, DAYS, type Timeline } from './timeline';
+import { DAY, DAYS, getScrollOffsetFromTimestamp, type Timeline } from './timeline';
 
 // What the timeline shows, from the start of its content. All lengths are in points.
 
@@ -12,8 +12,6 @@ const BAR_SLOT = 5;
 const ARROW_SLOT = 30;
 export const MAX_BAR_HEIGHT = 40;
 const MAX_BAR_SPEED = 30;
-
-const xAt = ({ min, max, contentWidth }: Timeline, time: number) => remap(time, min, max, 0, contentWidth);
 
 export interface DayBlock {
   startX: number;
@@ -43,8 +41,8 @@ export function dayBlocks(timeline: Timeline, location: Location, relativeNames:
     return {
       startX,
       endX: startX + daySize,
-      dawnX: xAt(timeline, dawn),
-      duskX: xAt(timeline, dusk),
+      dawnX: getScrollOffsetFromTimestamp(timeline, dawn),
+      duskX: getScrollOffsetFromTimestamp(timeline, dusk),
       date: day.toFormat('MMM d'),
       weekday: getWeekdayText(day, reference, relativeNames),
     };
@@ -84,7 +82,7 @@ export interface WindBar {
 }
 
 /** From calm to 30 mph; stronger wind stays at the top. */
-export const getWindBarHeight = (speed: number) => remap(speed, 0, MAX_BAR_SPEED, 0, MAX_BAR_HEIGHT);
+const getWindBarHeight = (speed: number) => remap(speed, 0, MAX_BAR_SPEED, 0, MAX_BAR_HEIGHT);
 
 /** One bar for each slot, or null where the wind isn't known. The hours are spread evenly over the whole timeline. */
 export function windBars({ min, max, contentWidth }: Timeline, days: readonly WeatherDay[], now: number) {

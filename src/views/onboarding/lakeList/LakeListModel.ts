@@ -2,8 +2,9 @@ import { makeAutoObservable, runInAction } from 'mobx';
 import { Keyboard } from 'react-native';
 import type { Lake } from '@/lakes/Lake';
 import type { RootStore } from '@/stores/RootStore';
-import { Route, SelectedLakeSource } from '@/stores/ui/vocabulary';
+import { SelectedLakeSource } from '@/stores/ui/vocabulary';
 import { Haptics } from '@/theme/haptics';
+import { findWaterbodyOnMap, leaveSettingsForMap } from '@/views/settings/findWaterbodyOnMap';
 import { LakeListSectionType, type LakeListEntry } from './LakeListEntry';
 import type { WaterbodySearch } from './useWaterbodySearch';
 
@@ -66,29 +67,13 @@ export class LakeListModel {
 
   /** Looks for the lake on a map. The list stays below, for a user who comes back without one. */
   goToMap() {
-    const { uiStore } = this.stores;
-    const hideMap = () => uiStore.updateShowSelectLakeMap(false);
     Keyboard.dismiss();
-    uiStore.onboardMapClosedCallback = (isLakeChosen) => {
-      if (isLakeChosen) this.finish();
-      hideMap();
-    };
-    uiStore.addLakeWizardCompleteCallback = () => {
-      this.finish();
-      hideMap();
-    };
-    uiStore.updateShowSelectLakeMap(true);
+    findWaterbodyOnMap(this.stores.uiStore, this.finish);
   }
 
-  /** A lake is chosen. The settings have nothing to show of it, the map has. */
   private finish() {
-    const { uiStore } = this.stores;
     this.onClose();
     Keyboard.dismiss();
-    if (uiStore.activeTab !== Route.Settings) return;
-    uiStore.tabNavigation?.navigate(Route.Map, {
-      targetBounds: uiStore.mapRouteTargetBounds ?? uiStore.selectedLake?.bounds ?? undefined,
-      timestamp: Date.now(),
-    });
+    leaveSettingsForMap(this.stores.uiStore);
   }
 }

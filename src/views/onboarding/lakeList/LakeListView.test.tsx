@@ -1,32 +1,18 @@
 import { act, fireEvent, render, screen, within } from '@testing-library/react';
 import { runInAction } from 'mobx';
-import { Lake } from '@/lakes/Lake';
+import type { Lake } from '@/lakes/Lake';
 import { StatusTypeCode } from '@/lakes/UserLake';
-import { LakeType } from '@/patterns/vocabulary';
 import { geolocation } from '@/platform/geolocation';
 import { MapActionType } from '@/stores/mapVocabulary';
 import { RootStore } from '@/stores/RootStore';
 import { StoresContext } from '@/stores/StoresContext';
+import { testLake } from '@/stores/testing/testLake';
 import { Route } from '@/stores/ui/vocabulary';
 import { LakeListView } from './LakeListView';
 
 const bounds = { min: { longitude: 1, latitude: 2 }, max: { longitude: 3, latitude: 4 } };
 const lake = (id: number, name: string, state: string) =>
-  new Lake(
-    id,
-    name,
-    { longitude: 0, latitude: id },
-    state,
-    'Any',
-    LakeType.NaturalLake,
-    null,
-    null,
-    false,
-    false,
-    null,
-    bounds,
-    1,
-  );
+  testLake({ id, name, state, county: 'Any', location: { longitude: 0, latitude: id }, bounds });
 const [fork, texoma] = [lake(1, 'Lake Fork', 'Texas'), lake(2, 'Texoma', 'Oklahoma')];
 
 let stores: RootStore;

@@ -1,11 +1,10 @@
-import { BottomSheetFlatList, BottomSheetTextInput } from '@gorhom/bottom-sheet';
+import { BottomSheetFlatList } from '@gorhom/bottom-sheet';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useMemo, useRef, useState, type ComponentType, type Ref } from 'react';
 import {
   ActivityIndicator,
   FlatList,
   Image,
-  Platform,
   RefreshControl,
   StyleSheet,
   TextInput,
@@ -16,6 +15,7 @@ import {
 import { analytics } from '@/services/outside/analytics';
 import { useStores } from '@/stores/StoresContext';
 import { AppText } from '@/theme/controls/AppText';
+import { SheetTextInput } from '@/theme/controls/SheetTextInput';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
 import { keyOf, type LakeListEntry } from './LakeListEntry';
@@ -34,8 +34,7 @@ const onPage: Components = { List: FlatList, Input: TextInput };
 /** These keep the sheet's gestures and the keyboard in step with the content. */
 const inSheet = {
   List: BottomSheetFlatList,
-  // The sheet's own input fails in browsers when it loses the focus.
-  Input: Platform.OS === 'web' ? TextInput : BottomSheetTextInput,
+  Input: SheetTextInput,
 } as unknown as Components;
 
 interface Props {

@@ -1,5 +1,4 @@
-import { Lake } from '@/lakes/Lake';
-import { LakeType } from '@/patterns/vocabulary';
+import { testLake } from '@/stores/testing/testLake';
 import { headingOf, LakeListSectionType } from './LakeListEntry';
 import {
   closestMatches,
@@ -12,21 +11,7 @@ import {
 } from './searchLakes';
 
 const lake = (id: number, name: string, state: string, latitude = 0) =>
-  new Lake(
-    id,
-    name,
-    { longitude: 0, latitude },
-    state,
-    'Any',
-    LakeType.NaturalLake,
-    null,
-    null,
-    false,
-    false,
-    null,
-    null,
-    1,
-  );
+  testLake({ id, name, state, location: { longitude: 0, latitude } });
 
 /** A degree of latitude is 69 miles. */
 const lakes = sortLakes([

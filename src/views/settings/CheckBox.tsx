@@ -1,0 +1,35 @@
+import { observer } from 'mobx-react-lite';
+import { Image, StyleSheet, View } from 'react-native';
+import { useStores } from '@/stores/StoresContext';
+import { AppText } from '@/theme/controls/AppText';
+import { TouchableScale } from '@/theme/controls/TouchableScale';
+import { ImageAssets } from '@/theme/images';
+
+interface Props {
+  text: string;
+  isChecked: boolean;
+  onPress: () => void;
+}
+
+/** A box to tick, and what it stands for. */
+export const CheckBox = observer(function CheckBox({ text, isChecked, onPress }: Props) {
+  const { colors } = useStores().uiStore;
+  const ticked = { backgroundColor: colors.vibrantBlue, borderColor: colors.vibrantBlue };
+  return (
+    <TouchableScale role="checkbox" aria-checked={isChecked} tension={100} onPress={onPress} style={styles.choice}>
+      <View style={[styles.box, isChecked ? ticked : { borderColor: colors.textTertiary }]}>
+        {isChecked && <Image source={ImageAssets.checkmark} tintColor={colors.white} style={styles.checkmark} />}
+      </View>
+      <AppText allowFontScaling={false} style={[styles.text, { color: colors.textPrimary }]}>
+        {text}
+      </AppText>
+    </TouchableScale>
+  );
+});
+
+const styles = StyleSheet.create({
+  choice: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 46, paddingHorizontal: 12 },
+  box: { width: 26, height: 26, borderRadius: 6, borderWidth: 2, alignItems: 'center', justifyContent: 'center' },
+  checkmark: { width: 16, height: 16 },
+  text: { fontSize: 16 },
+});
