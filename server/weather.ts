@@ -1,6 +1,6 @@
 import { DateTime } from 'luxon';
 import { SkyCondition } from '@/lakes/weather';
-import { clamp } from '@/theme/numbers';
+import { clamp } from '../src/helpers/numbers';
 import { noise, random } from './world/noise';
 
 export interface Place {

@@ -1,5 +1,5 @@
 import type { Feature } from 'geojson';
-import { clamp, lerp } from '@/theme/numbers';
+import { clamp, lerp } from '../../src/helpers/numbers';
 import { effect, frontsAround } from '../weather';
 import { reservoirOf, watersOf } from './catalogue';
 import type { WorldLake } from './lakes';

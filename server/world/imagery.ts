@@ -1,5 +1,5 @@
 import sharp from 'sharp';
-import { clamp, lerp } from '@/theme/numbers';
+import { clamp, lerp } from '../../src/helpers/numbers';
 import { reservoirOf } from './catalogue';
 import type { WorldLake } from './lakes';
 import { random, smoothstep } from './noise';

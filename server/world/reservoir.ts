@@ -1,4 +1,4 @@
-import { clamp } from '@/theme/numbers';
+import { clamp } from '../../src/helpers/numbers';
 import { Frame, squareMetresPerAcre } from './frame';
 import { TVA, type WorldLake } from './lakes';
 import { roughness, smoothstep } from './noise';

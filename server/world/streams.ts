@@ -1,4 +1,4 @@
-import { clamp } from '@/theme/numbers';
+import { clamp } from '../../src/helpers/numbers';
 import { effect, frontsAround } from '../weather';
 import { reachesOf } from './catalogue';
 import { worldLakes, type WorldLake } from './lakes';

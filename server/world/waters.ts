@@ -1,6 +1,6 @@
 import type { MultiPolygon, Position } from 'geojson';
 import { contours } from 'd3-contour';
-import { lerp } from '@/theme/numbers';
+import { lerp } from '../../src/helpers/numbers';
 import { detail, onGrid, type Reservoir } from './reservoir';
 
 const unreached = 1e9;

@@ -1,4 +1,4 @@
-import { clamp, lerp } from '@/theme/numbers';
+import { clamp, lerp } from '../../src/helpers/numbers';
 import { reservoirOf, shapeOf, watersOf } from './catalogue';
 import type { WorldLake } from './lakes';
 import { isWater, type Reservoir } from './reservoir';

@@ -20,7 +20,7 @@ import { panels } from './panels';
 /** How the root view looks, and what the app does when it comes to the front or leaves it. */
 export class AppVM {
   constructor(readonly stores: RootStore) {
-    makeAutoObservable(this, { stores: false }, { autoBind: true, deep: false });
+    makeAutoObservable(this, {}, { autoBind: true, deep: false });
   }
 
   /** Satellite imagery is dark in both themes. */

@@ -4,7 +4,7 @@ import { useStores } from '@/stores/StoresContext';
 import { AppText } from '@/theme/controls/AppText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
-import { LakeNameHeader } from '@/views/home/LakeNameHeader';
+import { LakeNameHeader } from '@/views/shared/LakeNameHeader';
 import type { Tab } from './tabs';
 
 /** A tab that has nothing to show yet but the lake. */

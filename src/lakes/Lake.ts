@@ -1,4 +1,4 @@
-import { LakeType } from '@/patterns/vocabulary';
+import { LakeType } from './vocabulary';
 
 /** A geographic point in degrees. */
 export interface Location {

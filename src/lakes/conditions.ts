@@ -1,4 +1,4 @@
-import type { MajorSectionOfLake, SectionOfLake } from '@/patterns/vocabulary';
+import type { MajorSectionOfLake, SectionOfLake } from './vocabulary';
 
 /** What a lake may hold. The names are those of the web service and of the stored JSON, misspelt ones included. */
 export const lakeCharacteristics = [

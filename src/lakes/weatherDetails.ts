@@ -1,5 +1,5 @@
 import { DateTime, FixedOffsetZone, type Zone } from 'luxon';
-import { degreesToCardinalDirection } from '@/theme/geo';
+import { degreesToCardinalDirection } from '@/helpers/geo';
 import type { Location } from './Lake';
 import { isNight } from './SolarEvent';
 import type { WeatherDetail, WeatherTimeSliceResource } from './weather';

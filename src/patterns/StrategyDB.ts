@@ -5,9 +5,9 @@ import type { PatternOptionSet } from './patternOptions';
 import { strategies } from './strategies';
 import type { Strategy, TournamentPattern } from './strategy';
 import { tournamentStrategies } from './tournamentStrategies';
+import type { LakeType } from '@/lakes/vocabulary';
 import type {
   FishingStyle,
-  LakeType,
   Season,
   Species,
   TimeOfDayInput,

@@ -1,7 +1,7 @@
 import type { SectionOfLakeBounds } from '@/lakes/conditions';
 import { tournamentPatternComparator } from './filterPatterns';
 import type { BestAreaResult, TournamentPattern } from './strategy';
-import { MajorSectionOfLake, SectionOfLake } from './vocabulary';
+import { MajorSectionOfLake, SectionOfLake } from '@/lakes/vocabulary';
 
 const { UpperEnd, MidLake, LowerEnd } = MajorSectionOfLake;
 const { MainLake, FirstHalfOfCreek, BackHalfOfCreek, MainRiver, Backwater } = SectionOfLake;

@@ -2,7 +2,8 @@ import { lakeCharacteristics, type LakeCharacteristics } from '@/lakes/condition
 import { findBestArea } from './bestArea';
 import { filterLegacyPatterns, filterTournamentPatterns } from './filterPatterns';
 import { Bait, Strategy, type TournamentPattern } from './strategy';
-import type { BaitStyle, Cover, MajorSectionOfLake, SectionOfLake, Structure } from './vocabulary';
+import type { MajorSectionOfLake, SectionOfLake } from '@/lakes/vocabulary';
+import type { BaitStyle, Cover, Structure } from './vocabulary';
 
 const baitOf = (style: BaitStyle, effectiveness = 0) =>
   new Bait(style, 'Casting', 7, 7, 'Fast', 'Heavy', 'Braid', 9, 9, 'Red', 'Shallow', 'Swim Jig', effectiveness, 0, 7);

@@ -1,6 +1,6 @@
 import type { LakeCharacteristics } from '@/lakes/conditions';
-import { invlerp, lerp, saturate } from '@/theme/numbers';
-import { groupBy } from '@/theme/tables';
+import { invlerp, lerp, saturate } from '@/helpers/numbers';
+import { groupBy } from '@/helpers/tables';
 import { filterCoverFromLakeCharacteristics, filterStructureFromLakeCharacteristics } from './lakeFeatures';
 import type { Strategy, TournamentPattern } from './strategy';
 import { Cover, WaterLevelCategory } from './vocabulary';

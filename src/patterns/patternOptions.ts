@@ -1,6 +1,6 @@
+import { LakeType } from '@/lakes/vocabulary';
 import {
   FishingStyle,
-  LakeType,
   Season,
   Species,
   WindSpeedCategory,

@@ -7,7 +7,8 @@ import {
   minEffectiveness,
   type PatternOptionSet,
 } from './patternOptions';
-import { LakeType, Species, TimeOfDayInput, WaterLevelCategory, WindSpeedCategory } from './vocabulary';
+import { LakeType } from '@/lakes/vocabulary';
+import { Species, TimeOfDayInput, WaterLevelCategory, WindSpeedCategory } from './vocabulary';
 
 /** The weather as far as fish care. */
 export interface StrategyWeather {

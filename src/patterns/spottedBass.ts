@@ -1,5 +1,6 @@
 import type { Strategy } from './strategy';
-import { BaitStyle, Cover, LakeType, SectionOfLake, Structure } from './vocabulary';
+import { LakeType, SectionOfLake } from '@/lakes/vocabulary';
+import { BaitStyle, Cover, Structure } from './vocabulary';
 
 // Spotted bass has no database of its own: it is largemouth advice, moved towards open water and narrowed to what
 // spotted bass take and where they live.

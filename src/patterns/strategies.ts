@@ -3,7 +3,8 @@ import type { DatabaseReader } from './DatabaseWrapper';
 import { narrowToSpottedBass } from './spottedBass';
 import type { Strategy } from './strategy';
 import { queryStrategies, sectionOfLake, type StrategyConditions } from './strategyQuery';
-import { FishingStyle, LakeType, Species, WaterClarity, WaterLevelCategory } from './vocabulary';
+import { LakeType } from '@/lakes/vocabulary';
+import { FishingStyle, Species, WaterClarity, WaterLevelCategory } from './vocabulary';
 
 /** Spotted bass is answered from the largemouth database. */
 const databases: Partial<Record<Species, DatabaseType>> = {

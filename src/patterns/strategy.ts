@@ -1,16 +1,15 @@
 import type { ValueOf } from '@/types';
+import type { MajorSectionOfLake, SectionOfLake } from '@/lakes/vocabulary';
 import type {
   BaitColor,
   BaitStyle,
   Cover,
   FishingStyle,
   LineType,
-  MajorSectionOfLake,
   Retrieve,
   RodAction,
   RodPower,
   RodType,
-  SectionOfLake,
   Species,
   Structure,
   WaterClarity,

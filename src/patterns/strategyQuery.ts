@@ -2,6 +2,7 @@ import type { DatabaseType } from './DatabaseType';
 import type { DatabaseReader } from './DatabaseWrapper';
 import { Bait, Strategy } from './strategy';
 import { StrategyTable as Table } from './StrategyTable';
+import { type SectionOfLake } from '@/lakes/vocabulary';
 import {
   Season,
   TimeOfDayInput,
@@ -10,7 +11,6 @@ import {
   type BaitStyle,
   type Cover,
   type FishingStyle,
-  type SectionOfLake,
   type Species,
   type Structure,
   type WaterClarity,

@@ -3,7 +3,8 @@ import { DatabaseType } from './DatabaseType';
 import type { DatabaseWrapper } from './DatabaseWrapper';
 import type { PatternOptionSet } from './patternOptions';
 import { Bait, type TournamentPattern } from './strategy';
-import { BaitStyle, Cover, Structure, TimeOfDayInput, type LakeType } from './vocabulary';
+import { type LakeType } from '@/lakes/vocabulary';
+import { BaitStyle, Cover, Structure, TimeOfDayInput } from './vocabulary';
 
 export type TournamentRow = Omit<TournamentPattern, 'bait' | 'effectiveness' | 'weatherEffectiveness'> &
   BaitGear &

@@ -50,7 +50,7 @@ export class ApplicationUserPropertiesService {
   private isReachable = true;
 
   constructor(readonly accountStore: Account) {
-    makeAutoObservable(this, { accountStore: false }, { autoBind: true, deep: false });
+    makeAutoObservable(this, {}, { autoBind: true, deep: false });
     void this.ensureInitialized();
     accountStore.registerLoginListener(this.onLogin);
     accountStore.registerLogoutListener(this.onLogout);

@@ -17,7 +17,7 @@ export class LocationService {
   private watches = 0;
 
   constructor() {
-    makeAutoObservable<this, 'watches'>(this, { watches: false }, { autoBind: true, deep: false });
+    makeAutoObservable(this, {}, { autoBind: true, deep: false });
   }
 
   /** Whether the app may use the location now, possibly after asking. */

@@ -1,9 +1,9 @@
 import { inspect } from 'node:util';
 import { errorReporter } from '@/services/outside/errorReporter';
-import { FakeAccountService } from '@/services/testing/FakeAccountService';
-import { type FakeApp, FakeDevice } from '@/services/testing/FakeDevice';
-import { during, useFakeClock, wait } from '@/services/testing/fakeClock';
-import { type FakeAnswer, FakeNetwork, type FakeRequest } from '@/services/testing/FakeNetwork';
+import { FakeAccountService } from './testing/FakeAccountService';
+import { type FakeApp, FakeDevice } from './testing/FakeDevice';
+import { during, useFakeClock, wait } from './testing/fakeClock';
+import { type FakeAnswer, FakeNetwork, type FakeRequest } from './testing/FakeNetwork';
 
 const KEY = 'com.fennickapp.userAuthCredentials';
 const HOUR = 3_600_000;

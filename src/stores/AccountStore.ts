@@ -54,18 +54,7 @@ export class AccountStore {
   private lastTurn: Promise<unknown> = Promise.resolve();
 
   constructor(readonly customerIOService: CustomerIOService) {
-    makeAutoObservable<this, 'lastTurn'>(
-      this,
-      {
-        customerIOService: false,
-        lastPendingEmailRefreshAtMs: false,
-        loginListeners: false,
-        logoutListeners: false,
-        initializationPromise: false,
-        lastTurn: false,
-      },
-      { autoBind: true, deep: false },
-    );
+    makeAutoObservable(this, {}, { autoBind: true, deep: false });
     this.initializationPromise = this.inTurn(this._initializeStoreFromKeychain);
   }
 

@@ -42,11 +42,7 @@ export class DrawingStore {
   private current: Sketch | null = null;
 
   constructor(readonly settingsStore: SettingsStore) {
-    makeAutoObservable<this, 'current'>(
-      this,
-      { settingsStore: false, current: false },
-      { autoBind: true, deep: false },
-    );
+    makeAutoObservable(this, {}, { autoBind: true, deep: false });
   }
 
   get clearEnabled() {

@@ -62,14 +62,10 @@ export class LakeStore {
     readonly accountStore: AccountStore,
     readonly userPropertiesService: ApplicationUserPropertiesService,
   ) {
-    makeAutoObservable<LakeStore, 'voteLoadVersion'>(
+    makeAutoObservable<LakeStore, 'authenticatedApi'>(
       this,
       {
-        voteLoadVersion: false,
-        featureUnavailablePanelPresenter: false,
         authenticatedApi: false,
-        accountStore: false,
-        userPropertiesService: false,
       },
       { autoBind: true, deep: false },
     );

@@ -17,11 +17,7 @@ export class NavigationStore {
   private awaitedSettingsScreen: string | null = null;
 
   constructor() {
-    makeAutoObservable<NavigationStore, 'awaitedSettingsScreen'>(
-      this,
-      { awaitedSettingsScreen: false },
-      { autoBind: true, deep: false },
-    );
+    makeAutoObservable(this, {}, { autoBind: true, deep: false });
   }
 
   setTabNavigation(navigation: TabNavigation) {

@@ -58,7 +58,7 @@ export class SettingsStore {
   selectedTournamentSeries: TournamentSeries | null = null;
 
   constructor() {
-    makeAutoObservable(this, { initializationPromise: false }, { autoBind: true, deep: false });
+    makeAutoObservable(this, {}, { autoBind: true, deep: false });
   }
 
   async init() {

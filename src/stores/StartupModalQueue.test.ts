@@ -1,7 +1,7 @@
 import { observable, runInAction } from 'mobx';
 import { keyValue } from '@/platform/keyValue';
 import { baseApi } from '@/services/api';
-import { getAppVersion } from '@/theme/appVersion';
+import { getAppVersion } from '@/appVersion';
 import { isOtherRelease, StartupModalQueue } from './StartupModalQueue';
 import { onboardingMembers } from './ui/onboarding';
 import { panelMembers } from './ui/panels';

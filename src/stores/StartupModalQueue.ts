@@ -3,7 +3,7 @@ import { keyValue } from '@/platform/keyValue';
 import { baseApi, FENNICK_API_URL } from '@/services/api';
 import type { ApplicationUserPropertiesService } from '@/services/ApplicationUserPropertiesService';
 import { endpoints } from '@/services/endpoints';
-import { getAppVersion } from '@/theme/appVersion';
+import { getAppVersion } from '@/appVersion';
 import type { AccountStore } from './AccountStore';
 import type { UserSurveyMetaData } from './ui/records';
 import type { UIStore } from './ui/UIStore';

@@ -23,7 +23,7 @@ export class ToolTipStore {
   initializationPromise: Promise<void> | null = null;
 
   constructor() {
-    makeAutoObservable(this, { uiStore: false, initializationPromise: false }, { autoBind: true, deep: false });
+    makeAutoObservable(this, {}, { autoBind: true, deep: false });
   }
 
   get isAnyTooltipShowing(): boolean {

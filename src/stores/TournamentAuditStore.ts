@@ -4,7 +4,7 @@ import { Platform } from 'react-native';
 import { keyValue } from '@/platform/keyValue';
 import { AppEnvironment, AppMetricTypeCode } from '@/services/metrics';
 import { tournamentAuditDb, TournamentEventType, type TournamentEvent } from '@/services/TournamentAuditDatabase';
-import { getAppVersion } from '@/theme/appVersion';
+import { getAppVersion } from '@/appVersion';
 import type { AppMetricsStore } from './AppMetricsStore';
 import type { MapStore } from './MapStore';
 import { MapType } from './mapVocabulary';
@@ -35,11 +35,7 @@ export class TournamentAuditStore {
     readonly appMetricsStore: Pick<AppMetricsStore, 'add'>,
     readonly mapStore: Pick<MapStore, 'selectedMapLayer'>,
   ) {
-    makeAutoObservable(
-      this,
-      { initializationPromise: false, appMetricsStore: false, mapStore: false },
-      { autoBind: true, deep: false },
-    );
+    makeAutoObservable(this, {}, { autoBind: true, deep: false });
   }
 
   /** Restores the mode and the filter. Never rejects. */

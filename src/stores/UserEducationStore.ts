@@ -26,7 +26,7 @@ export class UserEducationStore {
   initializationPromise: Promise<void> | null = null;
 
   constructor() {
-    makeAutoObservable(this, { initializationPromise: false }, { autoBind: true, deep: false });
+    makeAutoObservable(this, {}, { autoBind: true, deep: false });
   }
 
   /** Restores what was viewed. Never rejects. */

@@ -53,15 +53,10 @@ export class UserLakeStore {
     readonly authenticatedApi: AxiosInstance,
     readonly accountStore: AccountStore,
   ) {
-    makeAutoObservable<UserLakeStore, 'syncPromise' | 'isSyncOutdated' | 'lastSyncTime'>(
+    makeAutoObservable<UserLakeStore, 'authenticatedApi'>(
       this,
       {
-        initializationPromise: false,
-        syncPromise: false,
-        isSyncOutdated: false,
-        lastSyncTime: false,
         authenticatedApi: false,
-        accountStore: false,
       },
       { autoBind: true, deep: false },
     );

@@ -1,5 +1,5 @@
 import { analytics } from '@/services/outside/analytics';
-import { getAppVersion } from '@/theme/appVersion';
+import { getAppVersion } from '@/appVersion';
 import { RootStore } from './RootStore';
 
 // The app's stores, for code outside the views; views take them from `useStores`. They are built when this module

@@ -1,4 +1,4 @@
-import { lerp } from './numbers';
+import { lerp } from '@/helpers/numbers';
 
 // All of these take and give "#rrggbb". Each stands below the worklets that it calls.
 

@@ -1,4 +1,5 @@
-import { BaitStyle, FishingStyle, LakeType, Season } from '@/patterns/vocabulary';
+import { LakeType } from '@/lakes/vocabulary';
+import { BaitStyle, FishingStyle, Season } from '@/patterns/vocabulary';
 import { run } from '../run';
 import type { Findings } from './checkLake';
 import type { KnowledgeDatabase } from './database';

@@ -1,6 +1,7 @@
 import { smallmouthLakeTypes } from '@/patterns/strategies';
 import { StrategyTable } from '@/patterns/StrategyTable';
-import { Cover, FishingStyle, LakeType, SectionOfLake, Structure } from '@/patterns/vocabulary';
+import { LakeType, SectionOfLake } from '@/lakes/vocabulary';
+import { Cover, FishingStyle, Structure } from '@/patterns/vocabulary';
 import { bands, clarities, combine, seasons, styles, yesOrNo } from './combine';
 import type { KnowledgeDatabase } from './database';
 import type { Line, Page } from './Page';

@@ -7,7 +7,7 @@ import { getSafeAuthErrorDetails } from '@/services/account/authReports';
 import { baseApi, FENNICK_API_URL } from '@/services/api';
 import { endpoints } from '@/services/endpoints';
 import { AppMetricTypeCode } from '@/services/metrics';
-import { EMAIL_REGULAR_EXPRESSION } from '@/theme/constants';
+import { EMAIL_REGULAR_EXPRESSION } from '@/addresses';
 import { acceptAccount, type SignInStores } from './acceptAccount';
 import { explainFailure } from './explainFailure';
 
@@ -53,7 +53,7 @@ export class EmailSignInStore {
 
   constructor(private readonly stores: SignInStores) {
     this.emailAddress = stores.accountStore.email || stores.uiStore.userEmail || null;
-    makeAutoObservable<this, 'stores'>(this, { stores: false }, { autoBind: true, deep: false });
+    makeAutoObservable(this, {}, { autoBind: true, deep: false });
   }
 
   get isEmailValid(): boolean {

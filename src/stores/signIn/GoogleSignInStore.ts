@@ -35,7 +35,7 @@ export class GoogleSignInStore {
   isSigningIn = false;
 
   constructor(private readonly stores: SignInStores) {
-    makeAutoObservable<this, 'stores'>(this, { stores: false }, { autoBind: true, deep: false });
+    makeAutoObservable(this, {}, { autoBind: true, deep: false });
   }
 
   toggleEmailMarketing(): void {

@@ -1,5 +1,5 @@
 import { Lake } from '@/lakes/Lake';
-import { LakeType } from '@/patterns/vocabulary';
+import { LakeType } from '@/lakes/vocabulary';
 
 /** A plain lake without maps, apart from what a test wants of it. */
 export const testLake = (wanted: Partial<Lake> = {}): Lake =>

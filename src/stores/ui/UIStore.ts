@@ -24,7 +24,7 @@ import type { CustomerIOService } from '@/services/CustomerIOService';
 import { LakeSurveyQueue } from '@/services/LakeSurveyQueue';
 import type { AppEnvironment } from '@/services/metrics';
 import { UITheme } from '@/theme/UITheme';
-import { Distance, Pressure, Speed, Temperature } from '@/theme/units';
+import { Distance, Pressure, Speed, Temperature } from '@/helpers/units';
 import type { AccountStore } from '../AccountStore';
 import type { AppMetricsStore } from '../AppMetricsStore';
 import { defaultBestAreaOptions, type BestAreaOptionSet } from '../mapVocabulary';
@@ -275,30 +275,6 @@ export class UIStore {
         effectiveDay: computed({ equals: (first: DateTime, second: DateTime) => first.equals(second) }),
         // Map taps look it up, and nobody observes it.
         polygonLookupTable: computed({ keepAlive: true }),
-        mapStore: false,
-        accountStore: false,
-        customerIOService: false,
-        settingsStore: false,
-        userPropertiesService: false,
-        appMetricsStore: false,
-        userLakeStore: false,
-        appOpenedTime: false,
-        hasUserSelectedAnyLake: false,
-        lakeService: false,
-        weatherService: false,
-        db: false,
-        lakeSurveyQueue: false,
-        lakesInitializationPromise: false,
-        recentAnswers: false,
-        currentConditionsRequestId: false,
-        currentConditionsAbortController: false,
-        historicalWeatherAbortController: false,
-        timelineReferenceDayStartMillisByZone: false,
-        latestStoreVersionInfo: false,
-        isCheckingForNewVersion: false,
-        toolTipStore: false,
-        startupModalQueue: false,
-        tabNavigation: false,
       },
       { autoBind: true, deep: false },
     );

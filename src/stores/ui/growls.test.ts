@@ -2,7 +2,7 @@ import { DateTime } from 'luxon';
 import { runInAction } from 'mobx';
 import { Linking, Platform } from 'react-native';
 import { appStore } from '@/platform/appStore';
-import { Url } from '@/theme/constants';
+import { Url } from '@/addresses';
 import { MapType } from '../mapVocabulary';
 import { RootStore } from '../RootStore';
 import { testLake } from '../testing/testLake';

@@ -1,6 +1,6 @@
 import { Linking, Platform } from 'react-native';
 import { appStore } from '@/platform/appStore';
-import { Url } from '@/theme/constants';
+import { Url } from '@/addresses';
 import type { ValueOf } from '@/types';
 import { MapType } from '../mapVocabulary';
 import { membersOf } from './members';

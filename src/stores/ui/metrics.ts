@@ -3,7 +3,7 @@ import { Platform } from 'react-native';
 import type { Lake } from '@/lakes/Lake';
 import { keyValue } from '@/platform/keyValue';
 import { AppMetricTypeCode } from '@/services/metrics';
-import { getAppVersion } from '@/theme/appVersion';
+import { getAppVersion } from '@/appVersion';
 import { membersOf } from './members';
 import type { UIStore } from './UIStore';
 import { StorageKey } from './vocabulary';

@@ -1,4 +1,4 @@
-import type { MajorSectionOfLake, SectionOfLake } from '@/patterns/vocabulary';
+import type { MajorSectionOfLake, SectionOfLake } from '@/lakes/vocabulary';
 import type { LngLat } from '@/platform/mapView/types';
 import type { LakeFeatureType, LakeSurveyPresentationCloseType } from './vocabulary';
 

@@ -1,7 +1,7 @@
 import { DateTime } from 'luxon';
 import { autorun } from 'mobx';
 import { baseApi } from '@/services/api';
-import { FakeNetwork, type FakeRequest } from '@/services/testing/FakeNetwork';
+import { FakeNetwork, type FakeRequest } from '../testing/FakeNetwork';
 import { RootStore } from '../RootStore';
 import type { UIStore } from './UIStore';
 

@@ -1,5 +1,5 @@
 import { Platform, StyleSheet, Text, type TextProps } from 'react-native';
-import { clamp } from '../numbers';
+import { clamp } from '@/helpers/numbers';
 
 const MAX_FONT_SCALE = 1.2;
 

@@ -13,7 +13,7 @@ import {
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { AppText } from './AppText';
+import { FixedText } from './FixedText';
 import { backgroundOpacity, closesViewer, doubleTappedPlace, restingPlace, type Place } from './imageViewerMotion';
 
 interface ImageViewerProps {
@@ -152,9 +152,7 @@ function Picture({
         </View>
       ) : null}
       <Pressable role="button" aria-label="Close" style={styles.close} onPress={onRequestClose}>
-        <AppText allowFontScaling={false} style={styles.cross}>
-          ✕
-        </AppText>
+        <FixedText style={styles.cross}>✕</FixedText>
       </Pressable>
       {FooterComponent ? (
         <View style={[styles.edge, { bottom: 0 }]}>

@@ -1,7 +1,7 @@
 import { useEffect, useState, type ReactNode } from 'react';
 import { Platform, Pressable, StyleSheet, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
-import { AppText } from './AppText';
+import { FixedText } from './FixedText';
 
 type Badge = string | number;
 
@@ -92,8 +92,7 @@ export function SegmentedControl({
               <View style={styles.content}>
                 {renderSegment?.({ segment, index, isActive, isDisabled, badgeValue }) ?? (
                   <>
-                    <AppText
-                      allowFontScaling={false}
+                    <FixedText
                       numberOfLines={1}
                       style={[
                         styles.label,
@@ -103,7 +102,7 @@ export function SegmentedControl({
                       ]}
                     >
                       {segment}
-                    </AppText>
+                    </FixedText>
                     {badgeValue ? (
                       <View
                         style={[
@@ -112,9 +111,7 @@ export function SegmentedControl({
                           isActive ? styling.activeBadgeStyle : styling.inactiveBadgeStyle,
                         ]}
                       >
-                        <AppText allowFontScaling={false} style={[styles.badgeText, styling.badgeTextStyle]}>
-                          {badgeValue}
-                        </AppText>
+                        <FixedText style={[styles.badgeText, styling.badgeTextStyle]}>{badgeValue}</FixedText>
                       </View>
                     ) : null}
                   </>

@@ -2,7 +2,7 @@ import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { cancelAnimation, useAnimatedStyle, withDecay } from 'react-native-reanimated';
-import { clamp } from '../numbers';
+import { clamp } from '@/helpers/numbers';
 import {
   DECELERATION,
   keyHours,

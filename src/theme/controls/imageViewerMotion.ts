@@ -1,4 +1,4 @@
-import { clamp } from '../numbers';
+import { clamp } from '@/helpers/numbers';
 
 export interface Size {
   width: number;

@@ -4,9 +4,9 @@ import { useRef, useState } from 'react';
 import { Platform, StyleSheet, View, type TextInput } from 'react-native';
 import { EmailSignInStore } from '@/stores/signIn/EmailSignInStore';
 import { useStores } from '@/stores/StoresContext';
-import { AppText } from '@/theme/controls/AppText';
+import { FixedText } from '@/theme/controls/FixedText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
-import { ActionButton } from './ActionButton';
+import { SendButton } from './SendButton';
 import { ButtonGlow } from './ButtonGlow';
 import { MessageBox } from './MessageBox';
 import { EmailField, SignInField } from './SignInField';
@@ -59,21 +59,19 @@ export const EmailSignInScreen = observer(function EmailSignInScreen({
       {errorMessage &&
         (isCreatingAccount ? (
           <View role="alert" style={[styles.welcome, { backgroundColor: colors.vibrantBlueAlphaTen }]}>
-            <AppText allowFontScaling={false} style={[styles.welcomeText, { color: colors.vibrantBlue }]}>
-              {errorMessage}
-            </AppText>
+            <FixedText style={[styles.welcomeText, { color: colors.vibrantBlue }]}>{errorMessage}</FixedText>
           </View>
         ) : (
           <MessageBox look={errorMessageLevel}>{errorMessage}</MessageBox>
         ))}
-      <ActionButton
+      <SendButton
         label={isCreatingAccount ? 'Create Account' : 'Continue'}
         store={store}
         isEnabled={isEnabled}
         onPress={submit}
       >
         {isCreatingAccount && <ButtonGlow />}
-      </ActionButton>
+      </SendButton>
       <TouchableScale
         role="link"
         tension={100}

@@ -3,8 +3,8 @@ import { useState } from 'react';
 import { Platform, StyleSheet } from 'react-native';
 import { EmailSignInStore } from '@/stores/signIn/EmailSignInStore';
 import { useStores } from '@/stores/StoresContext';
-import { AppText } from '@/theme/controls/AppText';
-import { ActionButton } from './ActionButton';
+import { FixedText } from '@/theme/controls/FixedText';
+import { SendButton } from './SendButton';
 import { MessageBox } from './MessageBox';
 import { EmailField } from './SignInField';
 import { SignInForm } from './SignInForm';
@@ -21,9 +21,9 @@ export const ForgotPasswordScreen = observer(function ForgotPasswordScreen() {
 
   return (
     <SignInForm>
-      <AppText allowFontScaling={false} style={[styles.instructions, { color: colors.textTertiary }]}>
+      <FixedText style={[styles.instructions, { color: colors.textTertiary }]}>
         Enter the email associated with your account and we'll send a reset link there.
-      </AppText>
+      </FixedText>
       <EmailField
         store={store}
         placeholder="Your email address"
@@ -36,7 +36,7 @@ export const ForgotPasswordScreen = observer(function ForgotPasswordScreen() {
         </MessageBox>
       )}
       {store.errorMessage && <MessageBox look={store.errorMessageLevel}>{store.errorMessage}</MessageBox>}
-      <ActionButton label="Send" store={store} isEnabled={isEnabled} onPress={submit} />
+      <SendButton label="Send" store={store} isEnabled={isEnabled} onPress={submit} />
     </SignInForm>
   );
 });

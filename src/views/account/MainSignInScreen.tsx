@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { GoogleSignInStore } from '@/stores/signIn/GoogleSignInStore';
 import { useStores } from '@/stores/StoresContext';
-import { AppText } from '@/theme/controls/AppText';
+import { FixedText } from '@/theme/controls/FixedText';
 import { ImageAssets } from '@/theme/images';
 import { UITheme } from '@/theme/UITheme';
 import { ProviderButton } from './ProviderButton';
@@ -35,9 +35,9 @@ export const MainSignInScreen = observer(function MainSignInScreen({
           aria-label="Fennick"
           style={styles.logo}
         />
-        <AppText role="heading" allowFontScaling={false} style={[styles.headline, { color: colors.textPrimary }]}>
+        <FixedText role="heading" style={[styles.headline, { color: colors.textPrimary }]}>
           {'Sign up or log in and\nstart fishing!'}
-        </AppText>
+        </FixedText>
         <ProviderButton
           label="Continue with Google"
           icon={ImageAssets.google}
@@ -48,9 +48,7 @@ export const MainSignInScreen = observer(function MainSignInScreen({
         />
         <View style={[styles.separator, { width }]}>
           {line}
-          <AppText allowFontScaling={false} style={{ color: colors.textSecondary }}>
-            or
-          </AppText>
+          <FixedText style={{ color: colors.textSecondary }}>or</FixedText>
           {line}
         </View>
         <ProviderButton

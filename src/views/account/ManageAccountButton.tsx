@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
-import { AppText } from '@/theme/controls/AppText';
+import { FixedText } from '@/theme/controls/FixedText';
 import { Gradient } from '@/theme/controls/Gradient';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 
@@ -44,12 +44,9 @@ export const ManageAccountButton = observer(function ManageAccountButton({
         css={`linear-gradient(170deg, ${from}, ${to})`}
         style={[styles.face, { opacity: disabled ? dimmed : 1 }]}
       >
-        <AppText
-          allowFontScaling={false}
-          style={[styles.label, { color: look === 'neutral' ? colors.textPrimary : colors.white }]}
-        >
+        <FixedText style={[styles.label, { color: look === 'neutral' ? colors.textPrimary : colors.white }]}>
           {label}
-        </AppText>
+        </FixedText>
       </Gradient>
       {isBusy && (
         <View style={styles.spinner}>

@@ -9,7 +9,7 @@ import { endpoints } from '@/services/endpoints';
 import { AppMetricTypeCode } from '@/services/metrics';
 import type { RootStore } from '@/stores/RootStore';
 import { explainFailure } from '@/stores/signIn/explainFailure';
-import { EMAIL_REGULAR_EXPRESSION } from '@/theme/constants';
+import { EMAIL_REGULAR_EXPRESSION } from '@/addresses';
 import { eraseDevice } from './eraseDevice';
 
 /** What one showing of the account's screen knows and does. */
@@ -34,11 +34,7 @@ export class ManageAccountModel {
     private readonly stores: RootStore,
     private readonly onClose: () => void,
   ) {
-    makeAutoObservable<this, 'stores' | 'onClose'>(
-      this,
-      { stores: false, onClose: false },
-      { autoBind: true, deep: false },
-    );
+    makeAutoObservable(this, {}, { autoBind: true, deep: false });
   }
 
   get isNewEmailValid() {

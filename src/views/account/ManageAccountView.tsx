@@ -3,9 +3,9 @@ import { useEffect, useState, type ReactNode } from 'react';
 import { Pressable, StyleSheet, TextInput, View, type TextInputProps } from 'react-native';
 import Svg, { Path, Rect } from 'react-native-svg';
 import { useStores } from '@/stores/StoresContext';
-import { AppText } from '@/theme/controls/AppText';
-import { SettingsRow } from '@/views/settings/SettingsRow';
-import { SettingsNote, SettingsSection } from '@/views/settings/SettingsSection';
+import { FixedText } from '@/theme/controls/FixedText';
+import { LinkRow } from '@/views/shared/Row';
+import { SectionNote, Section } from '@/views/shared/Section';
 import { ManageAccountButton } from './ManageAccountButton';
 import { ManageAccountModel } from './ManageAccountModel';
 import { MessageBox } from './MessageBox';
@@ -18,10 +18,10 @@ export const ManageAccountView = observer(function ManageAccountView({ onClose }
   if (!accountStore.isLoggedIn) {
     return (
       <>
-        <SettingsSection title="Account">
-          <SettingsRow text="Log In or Create Account" onPress={() => uiStore.initUserLogin('settings')} />
-        </SettingsSection>
-        <SettingsNote>Sign in to manage your Fennick account details and sync access across devices.</SettingsNote>
+        <Section title="Account">
+          <LinkRow text="Log In or Create Account" onPress={() => uiStore.initUserLogin('settings')} />
+        </Section>
+        <SectionNote>Sign in to manage your Fennick account details and sync access across devices.</SectionNote>
       </>
     );
   }
@@ -37,11 +37,11 @@ const Account = observer(function Account({ onClose }: { onClose: () => void }) 
       {!stores.accountStore.isEmailVerified && <Verification model={model} />}
       <EmailAddress model={model} />
       <AccountId model={model} />
-      <SettingsSection title="Log Out">
+      <Section title="Log Out">
         <Area>
           <ManageAccountButton label="Log Out" onPress={model.logout} />
         </Area>
-      </SettingsSection>
+      </Section>
       <DeleteAccount model={model} />
     </>
   );
@@ -55,7 +55,7 @@ const Verification = observer(function Verification({ model }: PartProps) {
   const { isBusy, isVerificationSent, verificationMessage } = model;
   return (
     <>
-      <SettingsSection title="Verify Email Address">
+      <Section title="Verify Email Address">
         <Area>
           <ManageAccountButton
             label="Send Again"
@@ -67,16 +67,14 @@ const Verification = observer(function Verification({ model }: PartProps) {
           />
           {verificationMessage && <MessageBox look={verificationMessage.look}>{verificationMessage.text}</MessageBox>}
         </Area>
-      </SettingsSection>
-      <SettingsNote>
+      </Section>
+      <SectionNote>
         Your email address has not yet been verified. Please check your email (and possibly spam folder).
-      </SettingsNote>
-      <SettingsNote>
+      </SectionNote>
+      <SectionNote>
         {"Didn't get the email? We'll send you another one when you tap the Send Again button above."}
-      </SettingsNote>
-      <SettingsNote>
-        Need to correct your email address? Do that just below. Then tap the Send Again button.
-      </SettingsNote>
+      </SectionNote>
+      <SectionNote>Need to correct your email address? Do that just below. Then tap the Send Again button.</SectionNote>
     </>
   );
 });
@@ -89,7 +87,7 @@ const EmailAddress = observer(function EmailAddress({ model }: PartProps) {
   const { colors, userEmail } = uiStore;
   const { pendingEmailChange } = accountStore;
   return (
-    <SettingsSection title="Email Address">
+    <Section title="Email Address">
       {pendingEmailChange && (
         <MessageBox look="info">
           {`You have requested an email address change to ${pendingEmailChange}. Please check this email (and possibly spam folder) and tap the link in the email to verify your new email address.`}
@@ -97,13 +95,9 @@ const EmailAddress = observer(function EmailAddress({ model }: PartProps) {
       )}
       {userEmail && (
         <View style={styles.row}>
-          <AppText
-            allowFontScaling={false}
-            numberOfLines={1}
-            style={{ fontSize: emailSize(userEmail), color: colors.textPrimary }}
-          >
+          <FixedText numberOfLines={1} style={{ fontSize: emailSize(userEmail), color: colors.textPrimary }}>
             {userEmail}
-          </AppText>
+          </FixedText>
         </View>
       )}
       {userEmail && !model.isChangingEmail && (
@@ -112,7 +106,7 @@ const EmailAddress = observer(function EmailAddress({ model }: PartProps) {
         </Area>
       )}
       {model.isChangingEmail && <EmailChange model={model} />}
-    </SettingsSection>
+    </Section>
   );
 });
 
@@ -152,16 +146,14 @@ const AccountId = observer(function AccountId({ model }: PartProps) {
   const { accountStore, uiStore } = useStores();
   const { colors } = uiStore;
   return (
-    <SettingsSection title="Account ID">
+    <Section title="Account ID">
       <Pressable
         role="button"
         accessibilityHint="Copies the account ID"
         onPress={() => void model.copyAccountIdToClipboard()}
         style={styles.row}
       >
-        <AppText allowFontScaling={false} style={[styles.text, { color: colors.textPrimary }]}>
-          {accountStore.accountId ?? 'N/A'}
-        </AppText>
+        <FixedText style={[styles.text, { color: colors.textPrimary }]}>{accountStore.accountId ?? 'N/A'}</FixedText>
         <Svg width={20} height={20} viewBox="0 0 20 20" opacity={0.4}>
           <Rect x={6.5} y={6.5} width={11} height={11} rx={2.5} fill={colors.textSecondary} />
           <Path
@@ -172,7 +164,7 @@ const AccountId = observer(function AccountId({ model }: PartProps) {
           />
         </Svg>
       </Pressable>
-    </SettingsSection>
+    </Section>
   );
 });
 
@@ -183,30 +175,28 @@ const DeleteAccount = observer(function DeleteAccount({ model }: PartProps) {
   if (!isConfirmingDelete) {
     return (
       <>
-        <SettingsSection title="Delete Account">
+        <Section title="Delete Account">
           <Area>
             <ManageAccountButton label="Delete" look="dangerous" onPress={model.openDelete} />
           </Area>
-        </SettingsSection>
-        <SettingsNote>
+        </Section>
+        <SectionNote>
           Deleting your account will remove your email address and all of your data (if you have provided any) from our
           servers. This cannot be undone, even by us, so be sure you want to do it.
-        </SettingsNote>
+        </SectionNote>
       </>
     );
   }
   return (
-    <SettingsSection title="Delete Account">
+    <Section title="Delete Account">
       <Area>
-        <AppText allowFontScaling={false} style={[styles.warning, { color: colors.vibrantRed }]}>
+        <FixedText style={[styles.warning, { color: colors.vibrantRed }]}>
           WARNING: This action cannot be undone. All of your data will be permanently deleted.
-        </AppText>
-        <AppText allowFontScaling={false} style={[styles.text, { color: colors.textPrimary }]}>
+        </FixedText>
+        <FixedText style={[styles.text, { color: colors.textPrimary }]}>
           On this device, too: your lakes, favorites, settings and tournament history.
-        </AppText>
-        <AppText allowFontScaling={false} style={[styles.text, { color: colors.vibrantRed }]}>
-          To confirm, type DELETE below:
-        </AppText>
+        </FixedText>
+        <FixedText style={[styles.text, { color: colors.vibrantRed }]}>To confirm, type DELETE below:</FixedText>
         <Field
           placeholder="Type DELETE to confirm"
           autoCapitalize="characters"
@@ -225,7 +215,7 @@ const DeleteAccount = observer(function DeleteAccount({ model }: PartProps) {
           />
         </Buttons>
       </Area>
-    </SettingsSection>
+    </Section>
   );
 });
 

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
-import { AppText } from '@/theme/controls/AppText';
+import { FixedText } from '@/theme/controls/FixedText';
 
 interface Props {
   look: 'info' | 'warning' | 'error';
@@ -20,9 +20,7 @@ export const MessageBox = observer(function MessageBox({ look, color, children }
   }[look];
   return (
     <View role="alert" style={[styles.box, { backgroundColor, borderColor: accent }]}>
-      <AppText allowFontScaling={false} style={[styles.text, { color: color ?? accent }]}>
-        {children}
-      </AppText>
+      <FixedText style={[styles.text, { color: color ?? accent }]}>{children}</FixedText>
     </View>
   );
 });

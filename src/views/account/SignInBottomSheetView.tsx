@@ -1,4 +1,4 @@
-import { Sheet } from '@/theme/controls/Sheet';
+import { Sheet } from '@/views/shared/Sheet';
 import { SignInView } from './SignInView';
 
 /** Signing in over the tabs. */

@@ -1,22 +1,17 @@
 import { observer } from 'mobx-react-lite';
 import { Linking, StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
-import { Url } from '@/theme/constants';
-import { AppText } from '@/theme/controls/AppText';
+import { Url } from '@/addresses';
+import { FixedText } from '@/theme/controls/FixedText';
 import { Gradient } from '@/theme/controls/Gradient';
-import { CheckBox } from '@/views/settings/CheckBox';
+import { CheckBox } from '@/views/shared/CheckBox';
 import { useSignIn } from './SignInComponentsProvider';
 
 function Link({ url, children }: { url: string; children: string }) {
   return (
-    <AppText
-      role="link"
-      allowFontScaling={false}
-      style={styles.link}
-      onPress={() => void Linking.openURL(url).catch(() => undefined)}
-    >
+    <FixedText role="link" style={styles.link} onPress={() => void Linking.openURL(url).catch(() => undefined)}>
       {children}
-    </AppText>
+    </FixedText>
   );
 }
 
@@ -41,12 +36,12 @@ export const SignInFooter = observer(function SignInFooter({ isOptedIn, onToggle
     >
       <Gradient css={fade} pointerEvents="none" style={styles.fade} />
       <CheckBox text="Send me news and discounts!" isChecked={isOptedIn} onPress={onToggle} />
-      <AppText allowFontScaling={false} style={[styles.terms, { color: colors.textTertiary }]}>
+      <FixedText style={[styles.terms, { color: colors.textTertiary }]}>
         {'By continuing to use Fennick, you agree to our '}
         <Link url={Url.Terms}>Terms of Use</Link>
         {' and '}
         <Link url={Url.Privacy}>Privacy Policy</Link>.
-      </AppText>
+      </FixedText>
     </View>
   );
 });

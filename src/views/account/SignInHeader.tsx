@@ -4,6 +4,7 @@ import { useStores } from '@/stores/StoresContext';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
 import { useSignIn } from './SignInComponentsProvider';
+import { CloseButton } from '@/views/shared/CloseButton';
 
 interface Props {
   onBack?: () => void;
@@ -21,13 +22,7 @@ export const SignInHeader = observer(function SignInHeader({ onBack, isClosable 
           <Image source={ImageAssets.arrow} tintColor={colors.textSecondary} style={styles.arrow} />
         </TouchableScale>
       )}
-      {isClosable && (
-        <TouchableScale aria-label="Close" tension={100} onPress={onClose} style={[styles.control, styles.right]}>
-          <View style={[styles.disc, { backgroundColor: colors.panelSecondary }]}>
-            <Image source={ImageAssets.close} tintColor={colors.textPrimary} style={styles.cross} />
-          </View>
-        </TouchableScale>
-      )}
+      {isClosable && <CloseButton onPress={onClose} style={[styles.control, styles.right]} />}
     </View>
   );
 });
@@ -38,6 +33,4 @@ const styles = StyleSheet.create({
   left: { left: 0 },
   right: { right: 0 },
   arrow: { width: 18, height: 18, opacity: 0.4 },
-  disc: { width: 26, height: 26, borderRadius: 13, alignItems: 'center', justifyContent: 'center' },
-  cross: { width: 16, height: 16, opacity: 0.5 },
 });

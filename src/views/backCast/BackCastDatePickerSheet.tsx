@@ -8,9 +8,9 @@ import Calendar from 'react-native-calendars/src/calendar';
 import { Alert } from '@/platform/alert';
 import { useStores } from '@/stores/StoresContext';
 import { AppText } from '@/theme/controls/AppText';
-import { Sheet } from '@/theme/controls/Sheet';
+import { Sheet } from '@/views/shared/Sheet';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
-import { MonthHeader } from './MonthHeader';
+import { MonthHeader } from '@/views/shared/MonthHeader';
 
 const HEIGHT = 560;
 

@@ -6,9 +6,9 @@ import { Gradient } from '@/theme/controls/Gradient';
 import { GenerationRelease } from './generation/GenerationRelease';
 import { GenerationReleasesProvider, useTimelineContext } from './generation/GenerationReleasesProvider';
 import { getGeneratorColor } from './generation/generationTimeline';
-import { HomeText } from './HomeText';
+import { CardText } from '@/views/shared/CardText';
 import type { HomeVM } from './HomeVM';
-import { InfoButton } from './ToolCard';
+import { InfoButton } from '@/views/shared/InfoButton';
 
 /** When the dams above and below the lake release water. */
 export const GenerationReleases = observer(function GenerationReleases({ vm }: { vm: HomeVM }) {
@@ -48,8 +48,12 @@ const Legend = observer(function Legend() {
   return (
     <View style={[styles.legend, { borderTopColor: colors.textPrimaryAlphaTen }]}>
       <View style={styles.labels}>
-        <HomeText style={styles.label}>Fewer Generators</HomeText>
-        <HomeText style={styles.label}>More Generators</HomeText>
+        <CardText isQuiet style={styles.label}>
+          Fewer Generators
+        </CardText>
+        <CardText isQuiet style={styles.label}>
+          More Generators
+        </CardText>
       </View>
       <Gradient aria-hidden css={`linear-gradient(90deg, ${stops.join(', ')})`} style={styles.bar} />
     </View>

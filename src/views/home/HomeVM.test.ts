@@ -5,7 +5,7 @@ import { Basemap, MapType } from '@/stores/mapVocabulary';
 import { RootStore } from '@/stores/RootStore';
 import { testLake } from '@/stores/testing/testLake';
 import { MapSubPanel, Route, StrategyLoadingState } from '@/stores/ui/vocabulary';
-import { offlineText } from './GrowlManager';
+import { offlineText } from '@/views/shared/GrowlManager';
 import { HomeVM } from './HomeVM';
 
 const NOW = Date.parse('2026-06-20T17:00Z');

@@ -16,7 +16,7 @@ import {
   SelectedLakeSource,
   StrategyLoadingState,
 } from '@/stores/ui/vocabulary';
-import { Haptics } from '@/theme/haptics';
+import { Haptics } from '@/platform/haptics';
 import { assetForBaitStyle } from '@/views/baits/reference/baitPictures';
 import { imageForWeatherCondition } from '@/views/baits/reference/imageForWeatherCondition';
 import { mapLinePoints, withSign } from './sparkline';
@@ -78,11 +78,7 @@ export class HomeVM {
   private wasMovedByUser = false;
 
   constructor(readonly stores: RootStore) {
-    makeAutoObservable<HomeVM, 'scrollTo' | 'scrollY' | 'wasMovedByUser'>(
-      this,
-      { stores: false, scrollTo: false, scrollY: false, wasMovedByUser: false },
-      { autoBind: true, deep: false },
-    );
+    makeAutoObservable(this, {}, { autoBind: true, deep: false });
   }
 
   private get ui() {

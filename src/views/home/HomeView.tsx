@@ -1,19 +1,19 @@
 import { observer } from 'mobx-react-lite';
 import { Suspense, useEffect, useRef, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
-import { LakeType } from '@/patterns/vocabulary';
+import { LakeType } from '@/lakes/vocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { Panels } from '@/stores/ui/vocabulary';
 import { Gradient } from '@/theme/controls/Gradient';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
 import { Blank } from './Blank';
-import { GrowlManager } from './GrowlManager';
-import { HomeScrollView, type HomeScrollHandle } from './HomeScrollView';
-import { HomeText } from './HomeText';
+import { GrowlManager } from '@/views/shared/GrowlManager';
+import { RefreshableScrollView, type HomeScrollHandle } from '@/views/shared/RefreshableScrollView';
+import { CardText } from '@/views/shared/CardText';
 import { laterView } from '../laterView';
 import { HomeVM } from './HomeVM';
-import { LakeNameHeader } from './LakeNameHeader';
+import { LakeNameHeader } from '@/views/shared/LakeNameHeader';
 import { MapTools } from './MapTools';
 import { useDelay } from './patterns/useDelay';
 import { SectionTitle } from './SectionTitle';
@@ -38,7 +38,7 @@ export const HomeView = observer(function HomeView() {
 
   return (
     <View style={[styles.fill, { backgroundColor: colors.panelSecondary }]}>
-      <HomeScrollView
+      <RefreshableScrollView
         ref={view}
         isRefreshing={vm.isRefreshing}
         color={colors.pullToRefresh}
@@ -78,14 +78,14 @@ export const HomeView = observer(function HomeView() {
                   onPress={vm.openAboutToolsStack}
                 >
                   <View style={[styles.learnMore, { backgroundColor: colors.panelQuaternary }]}>
-                    <HomeText>Learn More</HomeText>
+                    <CardText isQuiet>Learn More</CardText>
                   </View>
                 </ToolCard>
               </>
             )}
           </View>
         </View>
-      </HomeScrollView>
+      </RefreshableScrollView>
       {!isBackCastActive && (
         <Gradient
           css={`linear-gradient(${colors.panelSecondary} 40%, ${colors.panelSecondaryAlphaZero})`}
@@ -124,8 +124,12 @@ const Header = observer(function Header({ vm }: { vm: HomeVM }) {
           <View style={[styles.sky, styles.noSky, { backgroundColor: colors.panelPrimary }]} />
         )}
         <View style={styles.day}>
-          <HomeText style={styles.dayText}>{dayHeaderText}</HomeText>
-          <HomeText style={styles.dayText}>{dateHeaderText}</HomeText>
+          <CardText isQuiet style={styles.dayText}>
+            {dayHeaderText}
+          </CardText>
+          <CardText isQuiet style={styles.dayText}>
+            {dateHeaderText}
+          </CardText>
         </View>
       </View>
     </View>
@@ -194,11 +198,17 @@ const Notice = observer(function Notice({ title, text, onRetry }: NoticeProps) {
         tintColor={onRetry ? colors.warning : colors.textTertiary}
         style={styles.noticeIcon}
       />
-      <HomeText style={[styles.noticeTitle, { color: colors.textPrimary }]}>{title}</HomeText>
-      <HomeText style={styles.noticeText}>{text}</HomeText>
+      <CardText isQuiet style={[styles.noticeTitle, { color: colors.textPrimary }]}>
+        {title}
+      </CardText>
+      <CardText isQuiet style={styles.noticeText}>
+        {text}
+      </CardText>
       {onRetry && (
         <TouchableScale onPress={onRetry} style={[styles.retry, { backgroundColor: colors.vibrantBlue }]}>
-          <HomeText style={[styles.retryText, { color: colors.white }]}>Try Again</HomeText>
+          <CardText isQuiet style={[styles.retryText, { color: colors.white }]}>
+            Try Again
+          </CardText>
         </TouchableScale>
       )}
     </View>

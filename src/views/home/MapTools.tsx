@@ -4,7 +4,7 @@ import { MapType } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { Gradient } from '@/theme/controls/Gradient';
 import { ImageAssets } from '@/theme/images';
-import { HomeText } from './HomeText';
+import { CardText } from '@/views/shared/CardText';
 import type { HomeVM } from './HomeVM';
 import { MapBand, MapPreview } from './MapPreview';
 import { NoDataBox, ToolCard } from './ToolCard';
@@ -108,8 +108,14 @@ const Caption = observer(function Caption({ vm, layer }: { vm: HomeVM; layer: Ma
     const { speed, gust } = vm.windEffectsText;
     return (
       <MapBand>
-        <HomeText style={[styles.speed, { color: uiStore.colors.textPrimary }]}>{speed}</HomeText>
-        {gust && <HomeText style={styles.small}>{gust}</HomeText>}
+        <CardText isQuiet style={[styles.speed, { color: uiStore.colors.textPrimary }]}>
+          {speed}
+        </CardText>
+        {gust && (
+          <CardText isQuiet style={styles.small}>
+            {gust}
+          </CardText>
+        )}
       </MapBand>
     );
   }
@@ -120,7 +126,9 @@ const Caption = observer(function Caption({ vm, layer }: { vm: HomeVM; layer: Ma
   if (!age) return null;
   return (
     <MapBand>
-      <HomeText style={[styles.small, { color: uiStore.colors.textPrimary }]}>{age}</HomeText>
+      <CardText isQuiet style={[styles.small, { color: uiStore.colors.textPrimary }]}>
+        {age}
+      </CardText>
     </MapBand>
   );
 });

@@ -1,12 +1,13 @@
-import { HomeText } from './HomeText';
+import { CardText } from '@/views/shared/CardText';
 
 export const SectionTitle = ({ children }: { children: string }) => (
-  <HomeText
+  <CardText
+    isQuiet
     role="heading"
     aria-level={2}
     numberOfLines={1}
     style={{ marginBottom: 8, marginLeft: 2, textTransform: 'uppercase' }}
   >
     {children}
-  </HomeText>
+  </CardText>
 );

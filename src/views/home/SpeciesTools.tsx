@@ -4,13 +4,13 @@ import { areStrategiesEqual } from '@/patterns/strategy';
 import { MapType } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { Panels, StrategyLoadingState } from '@/stores/ui/vocabulary';
-import { getBaitName } from '@/theme/baitName';
+import { getBaitName } from '@/patterns/baitName';
 import { Gradient } from '@/theme/controls/Gradient';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
-import { getTournamentPatternKey } from '@/theme/keys';
+import { getTournamentPatternKey } from '@/patterns/keys';
 import { Blank } from './Blank';
-import { HomeText } from './HomeText';
+import { CardText } from '@/views/shared/CardText';
 import type { HomeVM } from './HomeVM';
 import { bandStyle, MapPreview } from './MapPreview';
 import { clarityColor } from './patterns/clarityLook';
@@ -37,9 +37,9 @@ export const SpeciesButton = observer(function SpeciesButton({ vm }: Props) {
       onPress={vm.openSpeciesSelection}
       style={[styles.species, { borderColor: colors.textQuinary }]}
     >
-      <HomeText numberOfLines={1} style={[styles.speciesText, { color: colors.textPrimary }]}>
+      <CardText isQuiet numberOfLines={1} style={[styles.speciesText, { color: colors.textPrimary }]}>
         {patternOptions.species}
-      </HomeText>
+      </CardText>
       <Image source={ImageAssets.selectArrows} tintColor={colors.textSecondary} style={styles.arrows} />
     </TouchableScale>
   );
@@ -82,9 +82,9 @@ export const BaitToolCard = observer(function BaitToolCard({ vm }: Props) {
               ) : (
                 <>
                   <View style={styles.bait}>
-                    <HomeText numberOfLines={2} style={[styles.baitName, { color: colors.textPrimary }]}>
+                    <CardText isQuiet numberOfLines={2} style={[styles.baitName, { color: colors.textPrimary }]}>
                       {getBaitName(name)}
-                    </HomeText>
+                    </CardText>
                     <EffectivenessBar effectiveness={effectiveness} waterClarity={waterClarity} />
                   </View>
                   <Image source={asset.image} resizeMode="contain" style={styles.baitPicture} />
@@ -99,7 +99,7 @@ export const BaitToolCard = observer(function BaitToolCard({ vm }: Props) {
               onPress={onPress}
               style={[styles.row, styles.more, { backgroundColor: colors.panelQuaternary }]}
             >
-              {isHidden ? <HiddenBait /> : <HomeText>More baits ...</HomeText>}
+              {isHidden ? <HiddenBait /> : <CardText isQuiet>More baits ...</CardText>}
             </TouchableScale>
           )}
         </View>
@@ -136,11 +136,15 @@ export const BestAreasCard = observer(function BestAreasCard({ vm }: Props) {
         <MapPreview vm={vm} mapType={MapType.BestAreas}>
           {area && (
             <Gradient css={`linear-gradient(170deg, ${colors.vibrantBlue}, ${colors.vibrantPurple})`} style={bandStyle}>
-              <HomeText style={[styles.area, { color: colors.white }]}>
-                <HomeText style={[styles.areaName, { color: colors.white }]}>{area.major}</HomeText>
+              <CardText isQuiet style={[styles.area, { color: colors.white }]}>
+                <CardText isQuiet style={[styles.areaName, { color: colors.white }]}>
+                  {area.major}
+                </CardText>
                 {' in '}
-                <HomeText style={[styles.areaName, { color: colors.white }]}>{area.minor}</HomeText>
-              </HomeText>
+                <CardText isQuiet style={[styles.areaName, { color: colors.white }]}>
+                  {area.minor}
+                </CardText>
+              </CardText>
             </Gradient>
           )}
           {vm.hasNoConditions && <NoDataBox>{NO_CONDITIONS}</NoDataBox>}

@@ -5,7 +5,7 @@ import { Panels } from '@/stores/ui/vocabulary';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
 import { Blank } from './Blank';
-import { HomeText } from './HomeText';
+import { CardText } from '@/views/shared/CardText';
 import type { HomeVM } from './HomeVM';
 import { SectionTitle } from './SectionTitle';
 import { SparklineView } from './SparklineView';
@@ -85,8 +85,14 @@ const LevelBox = observer(function LevelBox(props: LevelBoxProps) {
       >
         <Image source={ImageAssets.expand} tintColor={colors.textSecondary} style={styles.expand} />
         <View style={styles.texts}>
-          <HomeText style={[styles.text, { color: colors.textPrimary }]}>{text}</HomeText>
-          {detail && <HomeText style={styles.small}>{detail}</HomeText>}
+          <CardText isQuiet style={[styles.text, { color: colors.textPrimary }]}>
+            {text}
+          </CardText>
+          {detail && (
+            <CardText isQuiet style={styles.small}>
+              {detail}
+            </CardText>
+          )}
         </View>
         <SparklineView points={line} color={color} height={isTall ? 100 : 40} />
         <View style={styles.labels}>
@@ -99,10 +105,14 @@ const LevelBox = observer(function LevelBox(props: LevelBoxProps) {
                   { borderTopColor: color, borderBottomColor: color },
                 ]}
               />
-              <HomeText style={[styles.small, styles.bold, { color }]}>{trend}</HomeText>
+              <CardText isQuiet style={[styles.small, styles.bold, { color }]}>
+                {trend}
+              </CardText>
             </>
           )}
-          <HomeText style={styles.small}>Past week</HomeText>
+          <CardText isQuiet style={styles.small}>
+            Past week
+          </CardText>
         </View>
       </TouchableScale>
     </View>

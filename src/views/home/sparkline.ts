@@ -1,5 +1,5 @@
 import simplify from 'simplify-js';
-import { remap } from '@/theme/numbers';
+import { remap } from '@/helpers/numbers';
 
 export interface Sparkline {
   /** Points in a square of 100 by 100, from the oldest to the newest; the highest value lies at the top. */

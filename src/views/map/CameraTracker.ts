@@ -21,11 +21,7 @@ export class CameraTracker {
   private satelliteTimer: ReturnType<typeof setTimeout> | undefined;
 
   constructor(readonly view: MapViewModel) {
-    makeAutoObservable<this, 'isMovedByUser' | 'satelliteTimer'>(
-      this,
-      { view: false, isMovedByUser: false, satelliteTimer: false },
-      { autoBind: true, deep: false },
-    );
+    makeAutoObservable(this, {}, { autoBind: true, deep: false });
   }
 
   activate() {

@@ -4,7 +4,7 @@ import { Image, StyleSheet, View } from 'react-native';
 import { Basemap, MapType } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { MapSubPanel } from '@/stores/ui/vocabulary';
-import { AppText } from '@/theme/controls/AppText';
+import { FixedText } from '@/theme/controls/FixedText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
 import { TimelineComponent } from './scrubber/TimelineComponent';
@@ -63,9 +63,9 @@ const LayersButton = observer(function LayersButton() {
       ]}
     >
       <Image source={ImageAssets.layers} tintColor={colors.textPrimary} style={styles.layersIcon} />
-      <AppText allowFontScaling={false} numberOfLines={2} style={[styles.layersText, { color: colors.textPrimary }]}>
+      <FixedText numberOfLines={2} style={[styles.layersText, { color: colors.textPrimary }]}>
         {name}
-      </AppText>
+      </FixedText>
       <Image source={ImageAssets.selectArrows} tintColor={colors.textPrimary} style={styles.arrows} />
     </TouchableScale>
   );

@@ -7,7 +7,7 @@ import { MapLayer, MapType } from '@/stores/mapVocabulary';
 import type { SelectedFlowline, SelectedTideForecast } from '@/stores/ui/records';
 import type { UIStore } from '@/stores/ui/UIStore';
 import { MapSubPanel, SelectedLakeSource } from '@/stores/ui/vocabulary';
-import { Haptics } from '@/theme/haptics';
+import { Haptics } from '@/platform/haptics';
 import { boxOfBounds, getLakeScreenMetrics, isLakeInFocus } from './lakeScreenMetrics';
 import {
   around,

@@ -55,20 +55,10 @@ export class MapViewModel {
     const { mapBounds, mapPreviewBounds } = stores.uiStore;
     const bounds = this.isPreview ? mapPreviewBounds : mapBounds;
     this.cameraBounds = container === MapContainerType.Onboard ? null : bounds ? boxOf(bounds) : defaultBox;
-    makeAutoObservable<this, 'lakeIdUnderSheet'>(
+    makeAutoObservable(
       this,
       {
         inputs: observable.struct,
-        stores: false,
-        container: false,
-        map: false,
-        viewWidth: false,
-        viewHeight: false,
-        cameraPitch: false,
-        mapScreenMetrics: false,
-        fittedLakeId: false,
-        savedCenter: false,
-        lakeIdUnderSheet: false,
       },
       { autoBind: true, deep: false },
     );

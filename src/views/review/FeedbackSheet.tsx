@@ -5,7 +5,7 @@ import { Image, StyleSheet, View } from 'react-native';
 import { CustomerFeedback } from '@/services/CustomerFeedback';
 import { useStores } from '@/stores/StoresContext';
 import { AppText } from '@/theme/controls/AppText';
-import { Sheet } from '@/theme/controls/Sheet';
+import { Sheet } from '@/views/shared/Sheet';
 import { SheetTextInput } from '@/theme/controls/SheetTextInput';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';

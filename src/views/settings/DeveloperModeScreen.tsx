@@ -2,8 +2,8 @@ import { runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useStores } from '@/stores/StoresContext';
 import type { UIStore } from '@/stores/ui/UIStore';
-import { ChoiceRow, SettingsRow } from './SettingsRow';
-import { SettingsSection } from './SettingsSection';
+import { ChoiceRow, LinkRow } from '@/views/shared/Row';
+import { Section } from '@/views/shared/Section';
 
 const modes = [
   { title: 'Developer Mode', flag: 'isDeveloperModeEnabled' },
@@ -18,7 +18,7 @@ export const DeveloperModeScreen = observer(function DeveloperModeScreen() {
   return (
     <>
       {modes.map(({ title, flag }) => (
-        <SettingsSection key={flag} title={title} isChoice>
+        <Section key={flag} title={title} isChoice>
           {[false, true].map((value) => (
             <ChoiceRow
               key={String(value)}
@@ -30,14 +30,14 @@ export const DeveloperModeScreen = observer(function DeveloperModeScreen() {
               }}
             />
           ))}
-        </SettingsSection>
+        </Section>
       ))}
-      <SettingsSection title="Debug Actions">
-        <SettingsRow
+      <Section title="Debug Actions">
+        <LinkRow
           text="Show FeatureUnavailable bottom sheet"
           onPress={() => lakeStore.openFeatureUnavailablePanel('Example Feature')}
         />
-      </SettingsSection>
+      </Section>
     </>
   );
 });

@@ -4,8 +4,8 @@ import { StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { ImageAssets } from '@/theme/images';
 import { developerActions, testActions } from './developerActions';
-import { SettingsRow, SwitchRow } from './SettingsRow';
-import { SettingsSection } from './SettingsSection';
+import { LinkRow, SwitchRow } from '@/views/shared/Row';
+import { Section } from '@/views/shared/Section';
 
 /** Resets and, in a test build, a way to every panel. */
 export const DeveloperSection = observer(function DeveloperSection() {
@@ -15,16 +15,16 @@ export const DeveloperSection = observer(function DeveloperSection() {
 
   return (
     <View style={[styles.section, { backgroundColor: uiStore.colors.vibrantBlueAlphaTen }]}>
-      <SettingsSection>
+      <Section>
         <SwitchRow
           text="Developer Mode"
           icon={ImageAssets.code}
           value={uiStore.isDeveloperModeEnabled}
           onChange={uiStore.toggleDeveloperModeEnabled}
         />
-      </SettingsSection>
+      </Section>
       <View style={styles.gap} />
-      <SettingsSection>
+      <Section>
         <SwitchRow
           text="16:9 Screen"
           value={uiStore.isSixteenByNineModeEnabled}
@@ -34,14 +34,14 @@ export const DeveloperSection = observer(function DeveloperSection() {
           .filter(({ isPossible }) => isPossible?.(stores) ?? true)
           .map(({ text, isDangerous, run }) => (
             <View key={text} style={isDangerous && styles.dangerous}>
-              <SettingsRow
+              <LinkRow
                 text={text}
                 color={isDangerous ? uiStore.colors.white : undefined}
                 onPress={() => runInAction(() => run(stores))}
               />
             </View>
           ))}
-      </SettingsSection>
+      </Section>
     </View>
   );
 });

@@ -4,12 +4,12 @@ import { Image, StyleSheet, View, type ImageSourcePropType } from 'react-native'
 import Svg, { Defs, Line, Pattern, Rect } from 'react-native-svg';
 import { Basemap } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
-import { AppText } from '@/theme/controls/AppText';
+import { FixedText } from '@/theme/controls/FixedText';
 import { Gradient } from '@/theme/controls/Gradient';
 import { ImageAssets } from '@/theme/images';
 import { UITheme } from '@/theme/UITheme';
 import { scales, skyConditions, waterFeatures } from './legendEntries';
-import { SettingsSection } from './SettingsSection';
+import { Section } from '@/views/shared/Section';
 
 /** What the colours and pictures of maps, charts and weather mean. */
 export const LegendView = observer(function LegendView() {
@@ -19,16 +19,16 @@ export const LegendView = observer(function LegendView() {
   return (
     <>
       {scales.map(({ title, labels, bar }) => (
-        <SettingsSection key={title} title={title}>
+        <Section key={title} title={title}>
           <View style={styles.card}>
             {title === 'Wave Impacts' && <CalmWater />}
             <Scale labels={labels}>
               <Gradient css={bar(colors, mapColors)} style={styles.bar} />
             </Scale>
           </View>
-        </SettingsSection>
+        </Section>
       ))}
-      <SettingsSection title="Recent Satellite">
+      <Section title="Recent Satellite">
         <View style={styles.card}>
           <Scale labels={['Heavy Clouds', 'Clear Skies']}>
             <View style={styles.bar}>
@@ -37,28 +37,24 @@ export const LegendView = observer(function LegendView() {
             </View>
           </Scale>
         </View>
-      </SettingsSection>
-      <SettingsSection>
+      </Section>
+      <Section>
         {waterFeatures.map(([text, picture]) => (
           <Entry key={text} text={text} picture={picture} size={30} tintColor={colors.textPrimary} />
         ))}
-      </SettingsSection>
-      <SettingsSection>
+      </Section>
+      <Section>
         {skyConditions.map(([text, picture]) => (
           <Entry key={text} text={text} picture={ImageAssets[`${picture}${theme}`]} size={34} />
         ))}
-      </SettingsSection>
+      </Section>
     </>
   );
 });
 
 const Label = observer(function Label({ children }: { children: string }) {
   const { colors } = useStores().uiStore;
-  return (
-    <AppText allowFontScaling={false} style={[styles.label, { color: colors.textPrimary }]}>
-      {children}
-    </AppText>
-  );
+  return <FixedText style={[styles.label, { color: colors.textPrimary }]}>{children}</FixedText>;
 });
 
 /** A bar under what its ends mean. */

@@ -3,11 +3,11 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { TournamentSeries } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
-import { AppText } from '@/theme/controls/AppText';
+import { FixedText } from '@/theme/controls/FixedText';
 import { SegmentedControl } from '@/theme/controls/SegmentedControl';
 import { ImageAssets } from '@/theme/images';
-import { SwitchRow } from './SettingsRow';
-import { SettingsSection } from './SettingsSection';
+import { SwitchRow } from '@/views/shared/Row';
+import { Section } from '@/views/shared/Section';
 
 const circuits = [
   { name: 'None', series: null },
@@ -22,7 +22,7 @@ export const MapToolsSection = observer(function MapToolsSection() {
     runInAction(() => (settingsStore[setting] = !settingsStore[setting]));
 
   return (
-    <SettingsSection
+    <Section
       title={
         selectedTournamentSeries === null
           ? 'Map Tools'
@@ -50,7 +50,7 @@ export const MapToolsSection = observer(function MapToolsSection() {
         value={settingsStore.isPresentationModeEnabled}
         onChange={() => flip('isPresentationModeEnabled')}
       />
-    </SettingsSection>
+    </Section>
   );
 });
 
@@ -71,9 +71,7 @@ const CircuitChoice = observer(function CircuitChoice() {
 
   return (
     <View style={styles.circuits}>
-      <AppText allowFontScaling={false} style={{ color: colors.textSecondary }}>
-        Tournament circuit
-      </AppText>
+      <FixedText style={{ color: colors.textSecondary }}>Tournament circuit</FixedText>
       <SegmentedControl
         segments={circuits.map(({ name }) => name)}
         currentIndex={circuits.findIndex(({ series }) => series === settingsStore.selectedTournamentSeries)}

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Image, Pressable, StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
-import { AppText } from '@/theme/controls/AppText';
+import { FixedText } from '@/theme/controls/FixedText';
 import { ImageAssets } from '@/theme/images';
 
 const HEIGHT = 65;
@@ -23,14 +23,9 @@ export const SettingsHeader = observer(function SettingsHeader({ title, onBack }
   return (
     <View style={{ paddingTop: isBackCastActive ? 0 : safeAreaInsets.top, backgroundColor: colors.panelSettings }}>
       <View style={[styles.header, frame]}>
-        <AppText
-          role="heading"
-          allowFontScaling={false}
-          numberOfLines={1}
-          style={[styles.title, { color: colors.textPrimary }]}
-        >
+        <FixedText role="heading" numberOfLines={1} style={[styles.title, { color: colors.textPrimary }]}>
           {title}
-        </AppText>
+        </FixedText>
         {onBack && (
           <Pressable role="button" aria-label="Back" onPress={onBack} style={styles.back}>
             <Image source={ImageAssets.arrow} tintColor={colors.textPrimary} style={styles.arrow} />

@@ -2,12 +2,12 @@ import { observer } from 'mobx-react-lite';
 import { Image, Pressable, StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { Panels } from '@/stores/ui/vocabulary';
-import { AppText } from '@/theme/controls/AppText';
+import { FixedText } from '@/theme/controls/FixedText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
-import { remap } from '@/theme/numbers';
+import { remap } from '@/helpers/numbers';
 import { imageForWeatherCondition } from '@/views/baits/reference/imageForWeatherCondition';
-import { LakeNameHeader, showWholeLake } from '@/views/home/LakeNameHeader';
+import { LakeNameHeader, showWholeLake } from '@/views/shared/LakeNameHeader';
 
 /** The selected lake with its sky and day, atop the settings. */
 export const SettingsLakeHeader = observer(function SettingsLakeHeader() {
@@ -49,12 +49,12 @@ const Day = observer(function Day() {
   const name = isBackCastActive ? undefined : ['Today', 'Tomorrow'][dayIndex];
   return (
     <View style={styles.day}>
-      <AppText allowFontScaling={false} style={[styles.dayName, { color: colors.textPrimary }]}>
+      <FixedText style={[styles.dayName, { color: colors.textPrimary }]}>
         {name ?? date.toLocaleString({ weekday: 'long' })}
-      </AppText>
-      <AppText allowFontScaling={false} style={{ color: colors.textSecondary }}>
+      </FixedText>
+      <FixedText style={{ color: colors.textSecondary }}>
         {date.toLocaleString({ month: 'short', day: 'numeric' })}
-      </AppText>
+      </FixedText>
     </View>
   );
 });
@@ -71,13 +71,12 @@ const LakeTitle = observer(function LakeTitle() {
         <Image source={ImageAssets.lakeSearchIcon} tintColor={colors.textQuaternary} style={styles.search} />
       </Pressable>
       <Pressable style={styles.title} onPress={() => showWholeLake(stores)}>
-        <AppText
+        <FixedText
           role="heading"
-          allowFontScaling={false}
           style={{ fontSize, lineHeight: fontSize + 4, fontWeight: '800', color: colors.textPrimary }}
         >
           {name}
-        </AppText>
+        </FixedText>
       </Pressable>
     </>
   );

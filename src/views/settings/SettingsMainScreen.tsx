@@ -6,20 +6,20 @@ import { Alert } from '@/platform/alert';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { useStores } from '@/stores/StoresContext';
 import { Panels, Route } from '@/stores/ui/vocabulary';
-import { Url } from '@/theme/constants';
+import { Url } from '@/addresses';
 import { Gradient } from '@/theme/controls/Gradient';
 import { ImageAssets } from '@/theme/images';
-import { GrowlManager } from '@/views/home/GrowlManager';
-import { HomeScrollView } from '@/views/home/HomeScrollView';
+import { GrowlManager } from '@/views/shared/GrowlManager';
+import { RefreshableScrollView } from '@/views/shared/RefreshableScrollView';
 import { DeveloperSection } from './DeveloperSection';
 import { findWaterbodyOnMap } from './findWaterbodyOnMap';
-import { GradientButton } from './GradientButton';
+import { GradientButton } from '@/views/shared/GradientButton';
 import { MapToolsSection } from './MapToolsSection';
 import { hasScreen, type SettingsScreenProps } from './routes';
 import { SettingsLakeHeader } from './SettingsLakeHeader';
-import { SettingsRow } from './SettingsRow';
-import { SettingsSection } from './SettingsSection';
-import { useColumnInset } from './useColumnInset';
+import { LinkRow } from '@/views/shared/Row';
+import { Section } from '@/views/shared/Section';
+import { useColumnInset } from '@/views/shared/useColumnInset';
 
 const store = Platform.select({
   ios: { label: 'Rate Us on the App Store', url: Url.FennickAppStore, alert: 'Please check for the App Store' },
@@ -45,13 +45,11 @@ export const SettingsMainScreen = observer(function SettingsMainScreen({
 
   /** Nothing leads to a screen that doesn't exist. */
   const screenRow = (text: string, icon: ImageSourcePropType | string, route: string, value?: string) =>
-    hasScreen(route) && (
-      <SettingsRow text={text} icon={icon} value={value} onPress={() => navigation.navigate(route)} />
-    );
+    hasScreen(route) && <LinkRow text={text} icon={icon} value={value} onPress={() => navigation.navigate(route)} />;
 
   return (
     <View style={styles.fill}>
-      <HomeScrollView
+      <RefreshableScrollView
         isRefreshing={uiStore.isRefreshingCurrentConditions && activeTab === Route.Settings}
         color={colors.pullToRefresh}
         topInset={safeAreaInsets.top}
@@ -64,30 +62,30 @@ export const SettingsMainScreen = observer(function SettingsMainScreen({
         <View style={{ paddingHorizontal }}>
           <SettingsLakeHeader />
 
-          <SettingsSection title="Search">
-            <SettingsRow
+          <Section title="Search">
+            <LinkRow
               text="Search Lake List"
               icon={ImageAssets.lakeSearchIcon}
               onPress={uiStore.openLakeBottomSheetPanel}
             />
-            <SettingsRow
+            <LinkRow
               text="Find Waterbody On a Map"
               icon={ImageAssets.searchCrosshair}
               onPress={() => findWaterbodyOnMap(uiStore)}
             />
-          </SettingsSection>
-          <SettingsSection title="Learn">
+          </Section>
+          <Section title="Learn">
             {stores.startupModalQueue.hasPanel(Panels.GET_TO_KNOW_ORVEL) && (
-              <SettingsRow
+              <LinkRow
                 text="Get the most out of Fennick ORVEL"
                 icon={ImageAssets.graduationCap}
                 onPress={() => uiStore.openPanel(Panels.GET_TO_KNOW_ORVEL)}
               />
             )}
             {screenRow('About Fennick Tools', ImageAssets.tools, 'AboutToolsList')}
-          </SettingsSection>
-          <SettingsSection title="Reference">
-            <SettingsRow
+          </Section>
+          <Section title="Reference">
+            <LinkRow
               text="Back Cast"
               icon={ImageAssets.clockRewind}
               value={backCastDate?.toLocal().toLocaleString(DateTime.DATE_MED)}
@@ -95,7 +93,7 @@ export const SettingsMainScreen = observer(function SettingsMainScreen({
               onPress={() => uiStore.openPanel(Panels.BACK_CAST_DATE_PICKER)}
             />
             {hasScreen('BaitLibrary') && (
-              <SettingsRow
+              <LinkRow
                 text="Bait Library"
                 icon={ImageAssets.tabView.baitsIcon}
                 onPress={() => {
@@ -105,12 +103,12 @@ export const SettingsMainScreen = observer(function SettingsMainScreen({
               />
             )}
             {screenRow('App Updates', ImageAssets.upgrade, 'Updates')}
-          </SettingsSection>
-          <SettingsSection title="Help">
+          </Section>
+          <Section title="Help">
             {screenRow('Get Help', ImageAssets.megaphone, 'GetHelp')}
             {screenRow('FAQ', '?', 'FAQList')}
-          </SettingsSection>
-          <SettingsSection title="Appearance">
+          </Section>
+          <Section title="Appearance">
             {screenRow('Theme', ImageAssets.theme, 'Theme', uiStore.uiThemePreference)}
             {screenRow(
               'Tournament Mode',
@@ -118,13 +116,13 @@ export const SettingsMainScreen = observer(function SettingsMainScreen({
               'TournamentMode',
               tournamentAuditStore.isTournamentModeEnabled ? 'On' : 'Off',
             )}
-          </SettingsSection>
+          </Section>
           {/* They bring tools to the map, which come together with its list of anglers. */}
           {stores.startupModalQueue.hasPanel('AnglersList') && <MapToolsSection />}
-          <SettingsSection title="Account">
+          <Section title="Account">
             {screenRow('Manage Account', ImageAssets.person, 'ManageAccount')}
             {accountStore.isLoggedIn && screenRow('Communications', ImageAssets.mail, 'Communications')}
-          </SettingsSection>
+          </Section>
           {accountStore.isLoaded && accountStore.needsReLogin && (
             <GradientButton
               label="Log In or Create Account"
@@ -133,10 +131,10 @@ export const SettingsMainScreen = observer(function SettingsMainScreen({
               onPress={() => uiStore.initUserLogin('settings')}
             />
           )}
-          <SettingsSection title="Other">
+          <Section title="Other">
             {screenRow('Legend', ImageAssets.list, 'Legend')}
             {screenRow('About', ImageAssets.info, 'About')}
-          </SettingsSection>
+          </Section>
 
           {uiStore.isDeveloperModeEnabled && <DeveloperSection />}
 
@@ -147,7 +145,7 @@ export const SettingsMainScreen = observer(function SettingsMainScreen({
             onPress={() => void Linking.openURL(store.url).catch(() => Alert.alert(store.alert))}
           />
         </View>
-      </HomeScrollView>
+      </RefreshableScrollView>
       {!isBackCastActive && (
         <Gradient
           css={`linear-gradient(${colors.panelSettings}, ${colors.panelSettingsAlphaZero})`}
@@ -161,8 +159,8 @@ export const SettingsMainScreen = observer(function SettingsMainScreen({
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  logIn: { marginTop: 12 },
-  store: { marginTop: 30, marginBottom: 50 },
-  storeOnTablet: { marginTop: 50, marginBottom: 50 },
+  logIn: { marginTop: 12, marginHorizontal: 20 },
+  store: { marginTop: 30, marginBottom: 50, marginHorizontal: 20 },
+  storeOnTablet: { marginTop: 50, marginBottom: 50, marginHorizontal: 20 },
   fade: { position: 'absolute', top: 0, left: 0, right: 0 },
 });

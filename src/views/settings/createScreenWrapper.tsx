@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import type { ComponentType } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { settingsRoutes, type SettingsScreenProps } from './routes';
-import { useColumnInset } from './useColumnInset';
+import { useColumnInset } from '@/views/shared/useColumnInset';
 
 /** Makes a route of a screen: puts it on a scrolling page, unless it is a list itself, and lets it ask for others. */
 export function createScreenWrapper(Screen: ComponentType<SettingsScreenProps>, isList = false) {

@@ -6,10 +6,10 @@ import { StyleSheet, View } from 'react-native';
 // The package's main file would bring its agenda and timeline along.
 import Calendar from 'react-native-calendars/src/calendar';
 import { useStores } from '@/stores/StoresContext';
-import { AppText } from '@/theme/controls/AppText';
-import { Sheet } from '@/theme/controls/Sheet';
+import { FixedText } from '@/theme/controls/FixedText';
+import { Sheet } from '@/views/shared/Sheet';
 import type { Colors } from '@/theme/palettes';
-import { MonthHeader } from '@/views/backCast/MonthHeader';
+import { MonthHeader } from '@/views/shared/MonthHeader';
 import { dayText } from './HistoryFilterModel';
 import { SheetTitle } from './SheetTitle';
 
@@ -97,14 +97,12 @@ const DateRange = observer(function DateRange({
       <SheetTitle title="Select Date Range" action="Done" onPress={close} />
       <View style={styles.range}>
         <End label="Start" date={startDate} />
-        <AppText aria-hidden allowFontScaling={false} style={[styles.arrow, { color: colors.textSecondary }]}>
+        <FixedText aria-hidden style={[styles.arrow, { color: colors.textSecondary }]}>
           →
-        </AppText>
+        </FixedText>
         <End label="End" date={endDate} />
       </View>
-      <AppText allowFontScaling={false} style={[styles.hint, { color: colors.textSecondary }]}>
-        Tap any date to change the range
-      </AppText>
+      <FixedText style={[styles.hint, { color: colors.textSecondary }]}>Tap any date to change the range</FixedText>
       <View style={styles.calendar}>
         <Calendar
           key={uiTheme}
@@ -129,12 +127,8 @@ const End = observer(function End({ label, date }: { label: string; date: DateTi
   const { colors } = useStores().uiStore;
   return (
     <View style={styles.end}>
-      <AppText allowFontScaling={false} style={[styles.label, { color: colors.textSecondary }]}>
-        {label}
-      </AppText>
-      <AppText allowFontScaling={false} style={[styles.date, { color: colors.textPrimary }]}>
-        {dayText(date)}
-      </AppText>
+      <FixedText style={[styles.label, { color: colors.textSecondary }]}>{label}</FixedText>
+      <FixedText style={[styles.date, { color: colors.textPrimary }]}>{dayText(date)}</FixedText>
     </View>
   );
 });

@@ -19,7 +19,7 @@ export class HistoryFilterModel {
     this.showAppOpens = store.tournamentFilterShowAppOpens;
     this.startDate = store.tournamentFilterStartDate;
     this.endDate = store.tournamentFilterEndDate;
-    makeAutoObservable<this, 'store'>(this, { store: false }, { autoBind: true, deep: false });
+    makeAutoObservable(this, {}, { autoBind: true, deep: false });
   }
 
   get isKindSelected() {

@@ -15,7 +15,7 @@ export class HistoryModel {
   private run = 0;
 
   constructor(private readonly store: TournamentAuditStore) {
-    makeAutoObservable<this, 'store' | 'run'>(this, { store: false, run: false }, { autoBind: true, deep: false });
+    makeAutoObservable(this, {}, { autoBind: true, deep: false });
   }
 
   get isFiltered() {

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
-import { AppText } from '@/theme/controls/AppText';
+import { FixedText } from '@/theme/controls/FixedText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 
 interface Props {
@@ -16,9 +16,9 @@ export const SheetTitle = observer(function SheetTitle({ title, action, disabled
   const { colors } = useStores().uiStore;
   return (
     <View style={styles.header}>
-      <AppText role="heading" allowFontScaling={false} style={[styles.title, { color: colors.textPrimary }]}>
+      <FixedText role="heading" style={[styles.title, { color: colors.textPrimary }]}>
         {title}
-      </AppText>
+      </FixedText>
       <TouchableScale
         disabled={disabled}
         onPress={onPress}

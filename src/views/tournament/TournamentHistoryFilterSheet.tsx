@@ -3,10 +3,10 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
-import { AppText } from '@/theme/controls/AppText';
-import { Sheet } from '@/theme/controls/Sheet';
-import { CheckBox } from '@/views/settings/CheckBox';
-import { SectionTitle } from '@/views/settings/SettingsSection';
+import { FixedText } from '@/theme/controls/FixedText';
+import { Sheet } from '@/views/shared/Sheet';
+import { CheckBox } from '@/views/shared/CheckBox';
+import { SectionTitle } from '@/views/shared/Section';
 import { DateRangePickerSheet } from './DateRangePickerSheet';
 import { HistoryFilterModel } from './HistoryFilterModel';
 import { SheetTitle } from './SheetTitle';
@@ -60,9 +60,9 @@ const Filter = observer(function Filter({ model }: { model: HistoryFilterModel }
         <CheckBox text="Mode On/Off" isChecked={model.showModeToggles} onPress={model.toggleModeToggles} />
         <CheckBox text="App Opened/Closed" isChecked={model.showAppOpens} onPress={model.toggleAppOpens} />
         {!model.isKindSelected && (
-          <AppText role="alert" allowFontScaling={false} style={[styles.note, { color: colors.vibrantRed }]}>
+          <FixedText role="alert" style={[styles.note, { color: colors.vibrantRed }]}>
             At least one history type must be selected.
-          </AppText>
+          </FixedText>
         )}
       </View>
       <View style={styles.section}>
@@ -70,9 +70,7 @@ const Filter = observer(function Filter({ model }: { model: HistoryFilterModel }
           <SectionTitle>Date Range</SectionTitle>
           {hasDates && (
             <Pressable role="button" hitSlop={12} onPress={model.clearDates}>
-              <AppText allowFontScaling={false} style={[styles.clear, { color: colors.vibrantBlue }]}>
-                Clear
-              </AppText>
+              <FixedText style={[styles.clear, { color: colors.vibrantBlue }]}>Clear</FixedText>
             </Pressable>
           )}
         </View>
@@ -81,12 +79,9 @@ const Filter = observer(function Filter({ model }: { model: HistoryFilterModel }
           onPress={model.openCalendar}
           style={[styles.range, { backgroundColor: colors.inputWithinSection }]}
         >
-          <AppText
-            allowFontScaling={false}
-            style={[styles.text, { color: hasDates ? colors.textPrimary : colors.textTertiary }]}
-          >
+          <FixedText style={[styles.text, { color: hasDates ? colors.textPrimary : colors.textTertiary }]}>
             {model.rangeText}
-          </AppText>
+          </FixedText>
         </Pressable>
       </View>
     </View>

@@ -6,12 +6,12 @@ import { TournamentEventType, type TournamentEvent } from '@/services/Tournament
 import { MapType } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { Panels } from '@/stores/ui/vocabulary';
-import { AppText } from '@/theme/controls/AppText';
+import { FixedText } from '@/theme/controls/FixedText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
-import { SwitchRow } from '@/views/settings/SettingsRow';
-import { SectionTitle, SettingsSection } from '@/views/settings/SettingsSection';
-import { useColumnInset } from '@/views/settings/useColumnInset';
+import { SwitchRow } from '@/views/shared/Row';
+import { SectionTitle, Section } from '@/views/shared/Section';
+import { useColumnInset } from '@/views/shared/useColumnInset';
 import { HistoryModel } from './HistoryModel';
 
 /** Hides what a competitor may not use, and shows when it was hidden. */
@@ -48,13 +48,13 @@ const Header = observer(function Header({ history }: PartProps) {
   const { colors } = uiStore;
   return (
     <>
-      <SettingsSection>
+      <Section>
         <SwitchRow
           text="Hide Best Areas, Proven Patterns, and Bait Tool"
           value={tournamentAuditStore.isTournamentModeEnabled}
           onChange={(isOn) => void history.setMode(isOn)}
         />
-      </SettingsSection>
+      </Section>
       {stores.startupModalQueue.hasPanel(Panels.MAP_INFO) && (
         <TouchableScale
           aria-label="About tournament mode"
@@ -76,9 +76,7 @@ const Header = observer(function Header({ history }: PartProps) {
           style={[styles.filter, { backgroundColor: colors.panelSeptenary }]}
         >
           <Image source={ImageAssets.filters} tintColor={colors.textPrimary} style={styles.filterIcon} />
-          <AppText allowFontScaling={false} style={[styles.filterText, { color: colors.textPrimary }]}>
-            Filter
-          </AppText>
+          <FixedText style={[styles.filterText, { color: colors.textPrimary }]}>Filter</FixedText>
         </TouchableScale>
       </View>
     </>
@@ -114,12 +112,10 @@ const Entry = observer(function Entry({ event, isFirst, isLast }: EntryProps) {
         isLast && styles.last,
       ]}
     >
-      <AppText allowFontScaling={false} style={[styles.kind, { color: colors[color] }]}>
-        {label}
-      </AppText>
-      <AppText allowFontScaling={false} numberOfLines={1} style={{ color: colors.textSecondary }}>
+      <FixedText style={[styles.kind, { color: colors[color] }]}>{label}</FixedText>
+      <FixedText numberOfLines={1} style={{ color: colors.textSecondary }}>
         {timeText(event.timestamp)}
-      </AppText>
+      </FixedText>
     </View>
   );
 });
@@ -131,11 +127,11 @@ const Placeholder = observer(function Placeholder({ history }: PartProps) {
       {history.isLoading ? (
         <Spinner />
       ) : (
-        <AppText allowFontScaling={false} style={[styles.kind, { color: colors.textSecondary }]}>
+        <FixedText style={[styles.kind, { color: colors.textSecondary }]}>
           {history.isFiltered
             ? 'No events match your filters.'
             : 'Nothing to show yet. History will appear here as it occurs.'}
-        </AppText>
+        </FixedText>
       )}
     </View>
   );

@@ -8,7 +8,8 @@ import {
   tournamentSql,
   type TournamentRow,
 } from '@/patterns/tournamentStrategies';
-import { LakeType, Species, WaterLevelCategory, type Season } from '@/patterns/vocabulary';
+import { LakeType } from '@/lakes/vocabulary';
+import { Species, WaterLevelCategory, type Season } from '@/patterns/vocabulary';
 import { clarities, seasons, styles } from '../combine';
 import type { KnowledgeDatabase } from '../database';
 

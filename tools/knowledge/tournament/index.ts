@@ -1,12 +1,11 @@
 import { lakeSections } from '@/patterns/bestArea';
+import { LakeType, MajorSectionOfLake } from '@/lakes/vocabulary';
 import {
   BaitProfile,
   BaitStyle,
   Cover,
   FishingStyle,
-  LakeType,
   LineType,
-  MajorSectionOfLake,
   Retrieve,
   RodAction,
   RodPower,
@@ -15,7 +14,7 @@ import {
   Structure,
   TimeOfDayInput,
 } from '@/patterns/vocabulary';
-import { keys } from '@/theme/tables';
+import { keys } from '@/helpers/tables';
 import { picturedBaits } from '@/views/baits/reference/picturedBaits';
 import { colorsOf } from '../baits';
 import { clarities, seasons, styles } from '../combine';

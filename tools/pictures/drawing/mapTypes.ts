@@ -1,5 +1,5 @@
 import sharp, { type Sharp } from 'sharp';
-import { lerp } from '../../../src/theme/numbers';
+import { lerp } from '../../../src/helpers/numbers';
 import { commonColors, darkColors, lightColors } from '../../../src/theme/palettes';
 import { aerial } from './aerial';
 import { bait } from './baits';

@@ -1,5 +1,5 @@
 import type { ImageRequireSource } from 'react-native';
-import { SectionOfLake } from '@/patterns/vocabulary';
+import { SectionOfLake } from '@/lakes/vocabulary';
 import { ImageAssets } from '@/theme/images';
 
 const pictures = new Map<string, ImageRequireSource>([

@@ -1,5 +1,5 @@
 import { BaitColor, BaitStyle } from '@/patterns/vocabulary';
-import { keys } from '@/theme/tables';
+import { keys } from '@/helpers/tables';
 
 type Style = keyof typeof BaitStyle;
 type Color = keyof typeof BaitColor;

@@ -1,5 +1,6 @@
 import { SkyCondition } from '@/lakes/weather';
-import { BaitColor, BaitStyle, Cover, Retrieve, Season, SectionOfLake, Structure } from '@/patterns/vocabulary';
+import { SectionOfLake } from '@/lakes/vocabulary';
+import { BaitColor, BaitStyle, Cover, Retrieve, Season, Structure } from '@/patterns/vocabulary';
 import { ImageAssets } from '@/theme/images';
 import { UITheme } from '@/theme/UITheme';
 import { assetForBaitStyle, defaultColorForBait } from './baitPictures';

@@ -1,6 +1,6 @@
 import type { ImageRequireSource } from 'react-native';
 import { Retrieve } from '@/patterns/vocabulary';
-import { keys } from '@/theme/tables';
+import { keys } from '@/helpers/tables';
 import { pictureOf } from './pictureOf';
 
 /** Retrieves that the clip of another one shows. */

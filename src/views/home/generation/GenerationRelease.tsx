@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
-import { AppText } from '@/theme/controls/AppText';
+import { FixedText } from '@/theme/controls/FixedText';
 import { AnimatedGeneratorIcon } from './AnimatedGeneratorIcon';
 import { useTimelineContext } from './GenerationReleasesProvider';
 import type { Release } from './GenerationReleasesVM';
@@ -25,38 +25,32 @@ export const GenerationRelease = observer(function GenerationRelease({ release, 
     <View style={styles.release}>
       <View style={styles.titleRow}>
         <AnimatedGeneratorIcon release={release} />
-        <AppText allowFontScaling={false} style={[styles.title, { color: colors.textPrimary }]}>
-          {isInflow ? 'Inflow' : 'Outflow'}
-        </AppText>
+        <FixedText style={[styles.title, { color: colors.textPrimary }]}>{isInflow ? 'Inflow' : 'Outflow'}</FixedText>
         {lakeName && (
           <>
             <View style={[styles.rule, { backgroundColor: colors.textPrimaryAlphaTwenty }]} />
-            <AppText
-              allowFontScaling={false}
+            <FixedText
               numberOfLines={1}
               role={onPressLake && lakeId !== undefined ? 'link' : undefined}
               onPress={onPressLake && lakeId !== undefined ? () => onPressLake(lakeId) : undefined}
               style={[styles.title, styles.lake, { color: colors.textTertiary }]}
             >
               {isInflow ? 'from' : 'to'} {lakeName}
-            </AppText>
+            </FixedText>
           </>
         )}
       </View>
       {messages.map(({ message }) => (
-        <AppText
+        <FixedText
           key={message}
-          allowFontScaling={false}
           style={[styles.message, { color: colors.messageInfoText, backgroundColor: colors.messageInfoBackground }]}
         >
           {message}
-        </AppText>
+        </FixedText>
       ))}
       {hasTimeline && (
         <>
-          <AppText allowFontScaling={false} style={[styles.sentence, { color: colors.textPrimary }]}>
-            {vm.selectedText(release)}
-          </AppText>
+          <FixedText style={[styles.sentence, { color: colors.textPrimary }]}>{vm.selectedText(release)}</FixedText>
           <GenerationReleaseTimeline release={release} />
         </>
       )}

@@ -11,11 +11,11 @@ import Animated, {
 import Svg, { Path } from 'react-native-svg';
 import { useStores } from '@/stores/StoresContext';
 import { AnimatedTextInput } from '@/theme/controls/AnimatedTextInput';
-import { AppText } from '@/theme/controls/AppText';
+import { FixedText } from '@/theme/controls/FixedText';
 import { Gradient } from '@/theme/controls/Gradient';
 import { TimelineStrip } from '@/theme/controls/TimelineStrip';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
-import { Haptics } from '@/theme/haptics';
+import { Haptics } from '@/platform/haptics';
 import { ImageAssets } from '@/theme/images';
 import { NowIndicator } from '@/views/map/scrubber/NowIndicator';
 import { blockIndexAt, getGeneratorColor, timeAt, xOf, type GeneratorBlock } from './generationTimeline';
@@ -107,13 +107,9 @@ const Marks = observer(function Marks({ release }: { release: Release }) {
         />
       </Svg>
       {ticks.map(({ x, text }) => (
-        <AppText
-          key={x}
-          allowFontScaling={false}
-          style={[styles.tick, { left: x - TICK_WIDTH / 2, color: colors.textTertiary }]}
-        >
+        <FixedText key={x} style={[styles.tick, { left: x - TICK_WIDTH / 2, color: colors.textTertiary }]}>
           {text}
-        </AppText>
+        </FixedText>
       ))}
       {release.blocks.map((block, index) => {
         const x = xOf(timeline, block.start);
@@ -123,21 +119,15 @@ const Marks = observer(function Marks({ release }: { release: Release }) {
         return (
           <View key={block.start} style={[styles.block, { left: x, width, backgroundColor }]}>
             {!block.isMissing && width >= MIN_NUMBERED_WIDTH && (
-              <AppText allowFontScaling={false} style={[styles.number, { color: colors.white }]}>
-                {Math.min(block.generators, 4)}
-              </AppText>
+              <FixedText style={[styles.number, { color: colors.white }]}>{Math.min(block.generators, 4)}</FixedText>
             )}
           </View>
         );
       })}
       {days.map(({ x, text, weekday }) => (
         <View key={x} style={[styles.day, { left: x }]}>
-          <AppText allowFontScaling={false} style={[styles.date, { color: colors.textPrimary }]}>
-            {text}
-          </AppText>
-          <AppText allowFontScaling={false} style={[styles.weekday, { color: colors.textPrimary }]}>
-            {weekday}
-          </AppText>
+          <FixedText style={[styles.date, { color: colors.textPrimary }]}>{text}</FixedText>
+          <FixedText style={[styles.weekday, { color: colors.textPrimary }]}>{weekday}</FixedText>
         </View>
       ))}
       {!isBackCastActive && now >= timeline.min && now <= timeline.max && <NowIndicator x={nowX} isNow={isNever} />}

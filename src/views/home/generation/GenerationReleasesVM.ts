@@ -44,11 +44,7 @@ export class GenerationReleasesVM {
 
   constructor(readonly stores: Pick<RootStore, 'uiStore' | 'deviceStore'>) {
     this.selectedTime = this.now;
-    makeAutoObservable(
-      this,
-      { stores: false, timeline: computed.struct, selectedBlock: false, selectedText: false, rangeText: false },
-      { autoBind: true, deep: false },
-    );
+    makeAutoObservable(this, { timeline: computed.struct }, { autoBind: true, deep: false });
   }
 
   get now() {

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { WaterClarity } from '@/patterns/vocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { clarityTint } from './clarityLook';
-import { PatternText } from './PatternText';
+import { CardText } from '@/views/shared/CardText';
 
 interface SectionProps {
   title?: string;
@@ -29,9 +29,9 @@ export const DetailSection = observer(function DetailSection({ title, aside, wat
       {title && (
         <View style={styles.top}>
           <View style={[styles.tag, { backgroundColor: colors.patternSectionLabelBg }]}>
-            <PatternText role="heading" aria-level={2} style={styles.tagText}>
+            <CardText role="heading" aria-level={2} style={styles.tagText}>
               {title}
-            </PatternText>
+            </CardText>
           </View>
           {aside}
         </View>
@@ -53,8 +53,8 @@ export const DetailRow = observer(function DetailRow({ label, value, isLast, chi
   const { colors } = useStores().uiStore;
   return (
     <View style={[styles.row, !isLast && styles.ruled, { borderColor: colors.textQuaternaryAlphaTwo }]}>
-      <PatternText style={[styles.label, { color: colors.textSecondary }]}>{label}</PatternText>
-      <PatternText style={styles.value}>{value}</PatternText>
+      <CardText style={[styles.label, { color: colors.textSecondary }]}>{label}</CardText>
+      <CardText style={styles.value}>{value}</CardText>
       {children}
     </View>
   );

@@ -4,7 +4,7 @@ import { useStores } from '@/stores/StoresContext';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
 import { CoverImageType } from '@/views/baits/reference/coverPictures';
-import { PatternText } from './PatternText';
+import { CardText } from '@/views/shared/CardText';
 
 export interface ExamplePicture {
   image: ImageRequireSource;
@@ -44,7 +44,7 @@ export const ExamplePictures = observer(function ExamplePictures({ subject, pict
         >
           <Image source={image} resizeMode="cover" style={styles.picture} />
           <View style={[styles.tag, { backgroundColor: colors.panelPrimaryAlphaEighty }]}>
-            <PatternText style={styles.tagText}>Example</PatternText>
+            <CardText style={styles.tagText}>Example</CardText>
           </View>
           {type === CoverImageType.Google && (
             <Image source={ImageAssets.googleEarth} tintColor={colors.white} style={[styles.icon, styles.credit]} />

@@ -1,7 +1,7 @@
 import { useBottomSheet } from '@gorhom/bottom-sheet';
 import { observer } from 'mobx-react-lite';
 import { useStores } from '@/stores/StoresContext';
-import { Sheet } from '@/theme/controls/Sheet';
+import { Sheet } from '@/views/shared/Sheet';
 import { PatternDetailView } from './PatternDetailView';
 import { SkyHandle } from './PatternSheetHeader';
 

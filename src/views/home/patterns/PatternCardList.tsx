@@ -5,12 +5,12 @@ import { FlatList, StyleSheet, type FlatListProps, type StyleProp, type ViewStyl
 import { areStrategiesEqual, type TournamentPattern } from '@/patterns/strategy';
 import { useStores } from '@/stores/StoresContext';
 import { StrategyLoadingState } from '@/stores/ui/vocabulary';
-import { getTournamentPatternKey } from '@/theme/keys';
+import { getTournamentPatternKey } from '@/patterns/keys';
 import { PatternCardVM } from './PatternCardVM';
 import { LoadingPatternCardView, PatternCardView } from './PatternCardView';
 import { PatternFeedbackButton } from './PatternFeedbackButton';
 import { usePatternListLogic } from './PatternListLogic';
-import { PatternText } from './PatternText';
+import { CardText } from '@/views/shared/CardText';
 import { useDelay } from './useDelay';
 
 /** A sheet slides in smoothly while it holds little. */
@@ -64,9 +64,9 @@ const NoCards = observer(function NoCards() {
   if (loadingState === StrategyLoadingState.Loading) return <LoadingPatternCardView />;
   if (loadingState === StrategyLoadingState.Empty) return null;
   return (
-    <PatternText role="status" style={styles.none}>
+    <CardText role="status" style={styles.none}>
       No patterns exist in this area for this water clarity.
-    </PatternText>
+    </CardText>
   );
 });
 

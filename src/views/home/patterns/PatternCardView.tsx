@@ -4,10 +4,10 @@ import { Image, Pressable, View } from 'react-native';
 import type { TournamentPattern } from '@/patterns/strategy';
 import type { WaterClarity } from '@/patterns/vocabulary';
 import { useStores } from '@/stores/StoresContext';
-import { getBaitName } from '@/theme/baitName';
-import { AppText } from '@/theme/controls/AppText';
+import { getBaitName } from '@/patterns/baitName';
+import { FixedText } from '@/theme/controls/FixedText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
-import { Haptics } from '@/theme/haptics';
+import { Haptics } from '@/platform/haptics';
 import { ImageAssets } from '@/theme/images';
 import { assetForBaitStyle } from '@/views/baits/reference/baitPictures';
 import { illustrationForCover } from '@/views/baits/reference/coverPictures';
@@ -78,13 +78,13 @@ export const PatternCardView = observer(function PatternCardView(props: Props) {
       >
         <View style={styles.labels}>
           <View style={styles.texts}>
-            <AppText allowFontScaling={false} numberOfLines={1} style={styles.title}>
+            <FixedText numberOfLines={1} style={styles.title}>
               {name}
-            </AppText>
+            </FixedText>
             {texts.map((text) => (
-              <AppText key={text} allowFontScaling={false} numberOfLines={1} style={styles.text}>
+              <FixedText key={text} numberOfLines={1} style={styles.text}>
                 {text}
-              </AppText>
+              </FixedText>
             ))}
           </View>
           <Image source={ImageAssets.arrow} tintColor={colors.textPrimary} style={styles.arrow} />
@@ -123,16 +123,10 @@ export const PatternCardView = observer(function PatternCardView(props: Props) {
   );
 });
 
-const Plus = observer(({ vm }: { vm: PatternCardVM }) => (
-  <AppText allowFontScaling={false} style={vm.styles.plus}>
-    +
-  </AppText>
-));
+const Plus = observer(({ vm }: { vm: PatternCardVM }) => <FixedText style={vm.styles.plus}>+</FixedText>);
 
 const Name = observer(({ vm, children }: { vm: PatternCardVM; children: ReactNode }) => (
-  <AppText allowFontScaling={false} style={vm.styles.name}>
-    {children}
-  </AppText>
+  <FixedText style={vm.styles.name}>{children}</FixedText>
 ));
 
 interface BlurredProps {

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { Image, StyleSheet, View, type ImageRequireSource } from 'react-native';
 import { UniversalPatternType, type CoverStrategy, type UniversalPattern } from '@/patterns/strategy';
 import { useStores } from '@/stores/StoresContext';
-import { getBaitName } from '@/theme/baitName';
+import { getBaitName } from '@/patterns/baitName';
 import { ImageViewer } from '@/theme/controls/ImageViewer';
 import { VideoPlayer } from '@/theme/controls/VideoPlayer';
 import { assetForBaitStyle } from '@/views/baits/reference/baitPictures';
@@ -19,7 +19,7 @@ import { EffectivenessBar } from './EffectivenessBar';
 import { ExamplePictures } from './ExamplePictures';
 import { coverDepth, gearFor } from './patternDetail';
 import { PatternFeedbackButton } from './PatternFeedbackButton';
-import { PatternText } from './PatternText';
+import { CardText } from '@/views/shared/CardText';
 
 type ShowPictures = (images: ImageRequireSource[], imageIndex: number) => void;
 
@@ -45,12 +45,12 @@ export const PatternDetailContent = observer(function PatternDetailContent({
         <DetailSection waterClarity={waterClarity}>
           <View style={styles.score}>
             <View style={[styles.number, badge]}>
-              <PatternText style={[styles.numberText, badgeText]}>{pattern.effectiveness}</PatternText>
+              <CardText style={[styles.numberText, badgeText]}>{pattern.effectiveness}</CardText>
             </View>
             <View style={styles.scale}>
-              <PatternText role="heading" aria-level={2} style={styles.caption}>
+              <CardText role="heading" aria-level={2} style={styles.caption}>
                 Effectiveness
-              </PatternText>
+              </CardText>
               <EffectivenessBar effectiveness={pattern.effectiveness} waterClarity={pattern.waterClarity} />
             </View>
           </View>
@@ -70,7 +70,7 @@ export const PatternDetailContent = observer(function PatternDetailContent({
       {pattern?.type === UniversalPatternType.Strategy && (
         <DetailSection
           title="Location"
-          aside={<PatternText style={styles.name}>{pattern.minorSectionOfLake}</PatternText>}
+          aside={<CardText style={styles.name}>{pattern.minorSectionOfLake}</CardText>}
           waterClarity={waterClarity}
         >
           <ExamplePictures
@@ -92,7 +92,7 @@ export const PatternDetailContent = observer(function PatternDetailContent({
           const pictures = resourcesForStructure(structure, uiTheme);
           return (
             <View key={structure} style={[styles.place, { borderColor: colors.textQuaternaryAlphaTwo }]}>
-              <PatternText style={styles.name}>{structure}</PatternText>
+              <CardText style={styles.name}>{structure}</CardText>
               {pictures && <ExamplePictures subject={structure} pictures={pictures} isThemed onSelect={show} />}
             </View>
           );
@@ -104,7 +104,7 @@ export const PatternDetailContent = observer(function PatternDetailContent({
         aside={
           waterClarity && (
             <View style={[styles.clarity, badge]}>
-              <PatternText style={[styles.name, badgeText]}>{waterClarity}</PatternText>
+              <CardText style={[styles.name, badgeText]}>{waterClarity}</CardText>
             </View>
           )
         }
@@ -113,15 +113,15 @@ export const PatternDetailContent = observer(function PatternDetailContent({
 
       <DetailSection title="Retrieve" waterClarity={waterClarity}>
         {clip && <VideoPlayer source={clip} muted repeat paused={false} style={styles.clip} />}
-        <PatternText style={styles.description}>{descriptionForBaitRetrieve(bait?.style)}</PatternText>
+        <CardText style={styles.description}>{descriptionForBaitRetrieve(bait?.style)}</CardText>
       </DetailSection>
 
       <DetailSection title="Gear" waterClarity={waterClarity}>
         {gearFor(bait).map(({ title, rows }) => (
           <View key={title} style={styles.gear}>
-            <PatternText role="heading" aria-level={3} style={styles.caption}>
+            <CardText role="heading" aria-level={3} style={styles.caption}>
               {title}
-            </PatternText>
+            </CardText>
             {rows.map(([label, value], index) => (
               <DetailRow key={label} label={label} value={value} isLast={index === rows.length - 1} />
             ))}
@@ -166,10 +166,10 @@ const CoverPlace = observer(function CoverPlace({ strategy, onSelect }: CoverPla
   return (
     <View style={[styles.place, { borderColor: colors.textQuaternaryAlphaTwo }]}>
       <View style={styles.placeTitle}>
-        <PatternText style={[styles.name, styles.fill]}>
+        <CardText style={[styles.name, styles.fill]}>
           {cover}
-          <PatternText style={styles.depth}>{coverDepth(strategy)}</PatternText>
-        </PatternText>
+          <CardText style={styles.depth}>{coverDepth(strategy)}</CardText>
+        </CardText>
         {drawing && (
           <View style={styles.drawing}>
             <Image source={drawing.fill} tintColor={colors.coverIconFill} style={styles.layer} />

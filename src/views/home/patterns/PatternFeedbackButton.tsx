@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { Image, Linking, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
-import { helpEmailAddress } from '@/theme/constants';
+import { helpEmailAddress } from '@/addresses';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
-import { PatternText } from './PatternText';
+import { CardText } from '@/views/shared/CardText';
 
 const sendMail = () =>
   void Linking.openURL(`mailto:${helpEmailAddress}`).catch((error: unknown) =>
@@ -25,7 +25,7 @@ export const PatternFeedbackButton = observer(function PatternFeedbackButton({
       style={[styles.row, { backgroundColor: colors.patternSectionContentBg }, style]}
     >
       <Image source={ImageAssets.feedback} tintColor={colors.textPrimary} style={styles.icon} />
-      <PatternText style={styles.text}>Question, comment, or feedback?</PatternText>
+      <CardText style={styles.text}>Question, comment, or feedback?</CardText>
     </TouchableScale>
   );
 });

@@ -15,7 +15,7 @@ import Animated, { SlideInRight, SlideOutRight } from 'react-native-reanimated';
 import type { UniversalPattern } from '@/patterns/strategy';
 import { CoverableView } from '@/platform/CoverableView';
 import { useStores } from '@/stores/StoresContext';
-import { Sheet } from '@/theme/controls/Sheet';
+import { Sheet } from '@/views/shared/Sheet';
 import { PatternDetailView } from './PatternDetailView';
 import { PatternListContext, PatternListLogic } from './PatternListLogic';
 import { PatternListMainView } from './PatternListMainView';

@@ -18,11 +18,7 @@ export class PatternListLogic {
   hasUserPicked = false;
 
   constructor(readonly stores: Pick<RootStore, 'uiStore' | 'deviceStore' | 'toolTipStore'>) {
-    makeAutoObservable<this, 'openFirstPattern'>(
-      this,
-      { stores: false, openFirstPattern: false },
-      { autoBind: true, deep: false },
-    );
+    makeAutoObservable(this, {}, { autoBind: true, deep: false });
   }
 
   /** Of every clarity. */

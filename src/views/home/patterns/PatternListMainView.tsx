@@ -5,7 +5,7 @@ import { PatternCardList } from './PatternCardList';
 import { PatternDetailView } from './PatternDetailView';
 import { usePatternListLogic } from './PatternListLogic';
 import { PatternSheetHeader } from './PatternSheetHeader';
-import { PatternText } from './PatternText';
+import { CardText } from '@/views/shared/CardText';
 import { WaterClarityPicker } from './WaterClarityPicker';
 import { WaterClarityWaveImage } from './WaterClarityWaveImage';
 
@@ -72,9 +72,9 @@ const PatternDetailTabletPane = observer(function PatternDetailTabletPane() {
       {selectedPattern ? (
         <PatternDetailView pattern={selectedPattern} />
       ) : (
-        <PatternText style={[styles.hint, { color: colors.textSecondary }]}>
+        <CardText style={[styles.hint, { color: colors.textSecondary }]}>
           Select a pattern on the left to view details.
-        </PatternText>
+        </CardText>
       )}
     </View>
   );

@@ -1,11 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { Image, StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
-import { Handle } from '@/theme/controls/Handle';
+import { Handle } from '@/views/shared/Handle';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
 import { UITheme } from '@/theme/UITheme';
-import { PatternText } from './PatternText';
+import { CardText } from '@/views/shared/CardText';
+import { CloseButton } from '@/views/shared/CloseButton';
 
 interface Props {
   title: string;
@@ -30,20 +31,16 @@ export const PatternSheetHeader = observer(function PatternSheetHeader({ title, 
         </TouchableScale>
       )}
       <View style={[styles.texts, !onBack && styles.inset]}>
-        <PatternText role="heading" numberOfLines={1} style={styles.title}>
+        <CardText role="heading" numberOfLines={1} style={styles.title}>
           {title}
-        </PatternText>
+        </CardText>
         {lines.map((line, index) => (
-          <PatternText key={index} numberOfLines={1} style={styles.line}>
+          <CardText key={index} numberOfLines={1} style={styles.line}>
             {line}
-          </PatternText>
+          </CardText>
         ))}
       </View>
-      <TouchableScale aria-label="Close" activeScale={0.96} onPress={onClose} style={styles.close}>
-        <View style={[styles.disc, { backgroundColor: colors.panelPrimary }]}>
-          <Image source={ImageAssets.close} tintColor={colors.textPrimary} style={styles.cross} />
-        </View>
-      </TouchableScale>
+      <CloseButton color={colors.panelPrimary} onPress={onClose} style={styles.close} />
     </View>
   );
 });
@@ -71,6 +68,4 @@ const styles = StyleSheet.create({
   title: { fontSize: 20, lineHeight: 23, fontWeight: 'bold' },
   line: { fontSize: 14, lineHeight: 17 },
   close: { width: 70, height: 70, paddingTop: 8, alignItems: 'center' },
-  disc: { width: 26, height: 26, borderRadius: 13, alignItems: 'center', justifyContent: 'center' },
-  cross: { width: 14, height: 14, opacity: 0.5 },
 });

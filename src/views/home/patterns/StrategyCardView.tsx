@@ -3,10 +3,10 @@ import { useState } from 'react';
 import { Image, View } from 'react-native';
 import type { Strategy } from '@/patterns/strategy';
 import { useStores } from '@/stores/StoresContext';
-import { getBaitName } from '@/theme/baitName';
-import { AppText } from '@/theme/controls/AppText';
+import { getBaitName } from '@/patterns/baitName';
+import { FixedText } from '@/theme/controls/FixedText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
-import { Haptics } from '@/theme/haptics';
+import { Haptics } from '@/platform/haptics';
 import { ImageAssets } from '@/theme/images';
 import { assetForBaitStyle } from '@/views/baits/reference/baitPictures';
 import { EffectivenessBar } from './EffectivenessBar';
@@ -42,12 +42,10 @@ export const StrategyCardView = observer(function StrategyCardView({ strategy, i
     >
       <View style={styles.shape}>
         <View style={styles.labels}>
-          <AppText allowFontScaling={false} numberOfLines={1} style={styles.title}>
+          <FixedText numberOfLines={1} style={styles.title}>
             {name}
-          </AppText>
-          <AppText allowFontScaling={false} style={styles.depth}>
-            {depth}
-          </AppText>
+          </FixedText>
+          <FixedText style={styles.depth}>{depth}</FixedText>
           <Image source={ImageAssets.arrow} tintColor={stores.uiStore.colors.textPrimary} style={styles.arrow} />
         </View>
         <View style={styles.bar}>

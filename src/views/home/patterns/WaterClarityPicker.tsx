@@ -4,7 +4,7 @@ import type { WaterClarity } from '@/patterns/vocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { clarityColor, waterClarities } from './clarityLook';
-import { PatternText } from './PatternText';
+import { CardText } from '@/views/shared/CardText';
 
 interface Props {
   /** What the list holds for water of every clarity. */
@@ -19,9 +19,9 @@ export const WaterClarityPicker = observer(function WaterClarityPicker(props: Pr
   const { colors } = useStores().uiStore;
   return (
     <View>
-      <PatternText role="heading" aria-level={2} style={[styles.title, { color: colors.textSecondary }]}>
+      <CardText role="heading" aria-level={2} style={[styles.title, { color: colors.textSecondary }]}>
         Pick Your Water Clarity
-      </PatternText>
+      </CardText>
       <View role="radiogroup" aria-label="Water clarity" style={styles.buttons}>
         {waterClarities.map((clarity) => {
           const isSelected = clarity === selectedWaterClarity;
@@ -42,7 +42,7 @@ export const WaterClarityPicker = observer(function WaterClarityPicker(props: Pr
               ]}
               onPress={() => onPressWaterClarity(clarity)}
             >
-              <PatternText
+              <CardText
                 numberOfLines={1}
                 style={[
                   styles.name,
@@ -50,7 +50,7 @@ export const WaterClarityPicker = observer(function WaterClarityPicker(props: Pr
                 ]}
               >
                 {clarity}
-              </PatternText>
+              </CardText>
               <View
                 style={[
                   styles.badge,
@@ -61,7 +61,7 @@ export const WaterClarityPicker = observer(function WaterClarityPicker(props: Pr
                   },
                 ]}
               >
-                <PatternText style={[styles.count, { color: colors.white }]}>{count}</PatternText>
+                <CardText style={[styles.count, { color: colors.white }]}>{count}</CardText>
               </View>
             </TouchableScale>
           );

@@ -2,7 +2,7 @@ import { computed, makeAutoObservable } from 'mobx';
 import type { WindEffect } from '@/lakes/wind';
 import type { ExpressionSpecification } from '@/platform/mapView/types';
 import type { RootStore } from '@/stores/RootStore';
-import { deg2rad, degreesToCardinalDirection } from '@/theme/geo';
+import { deg2rad, degreesToCardinalDirection } from '@/helpers/geo';
 import type { MapLayerProps } from './layerView';
 import { allOf, firstOf, interpolated, isOneOf, naming, sizeOnWater, tileUrl, variantOf, weightedSum } from './style';
 

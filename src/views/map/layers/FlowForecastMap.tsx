@@ -8,8 +8,8 @@ import type { ExpressionSpecification, LayerProps, LayerSpecification, SourcePro
 import { Basemap, MapLayer } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { Route } from '@/stores/ui/vocabulary';
-import { Url } from '@/theme/constants';
-import { clamp } from '@/theme/numbers';
+import { Url } from '@/addresses';
+import { clamp } from '@/helpers/numbers';
 import { LayerContent, useLayerModel, type LayerModel, type MapLayerProps } from './layerView';
 import { lakeTiles } from './SharedSources';
 import { above, allOf, firstOf, growing, has, hourKey, interpolated, mapColorsOf, tileUrl, vectorTiles } from './style';

@@ -1,4 +1,4 @@
-import { remap } from '@/theme/numbers';
+import { remap } from '@/helpers/numbers';
 import type { ValueOf } from '@/types';
 import {
   buildNaturalCubicSpline,

@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import type { ExpressionSpecification, LayerProps, LayerSpecification, SourceProps } from '@/platform/mapView/types';
 import { Basemap, MapLayer, MapTool, MapType } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
-import { clamp } from '@/theme/numbers';
+import { clamp } from '@/helpers/numbers';
 import { overlayView, type LayerModel, type MapLayerProps } from './layerView';
 import { above, allOf, firstOf, growing, mapColorsOf, tileUrl, vectorTiles } from './style';
 

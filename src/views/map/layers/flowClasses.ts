@@ -1,7 +1,7 @@
 import type { ExpressionSpecification } from '@/platform/mapView/types';
 import type { UIStore } from '@/stores/ui/UIStore';
 import type { MapColors } from '@/theme/palettes';
-import { lerp } from '@/theme/numbers';
+import { lerp } from '@/helpers/numbers';
 import { allOf, firstOf } from './style';
 
 /** The class of a stream's average annual flow: it grows by 1 when the flow grows tenfold. */

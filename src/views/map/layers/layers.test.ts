@@ -1,4 +1,4 @@
-import { LakeType, MajorSectionOfLake, SectionOfLake } from '@/patterns/vocabulary';
+import { LakeType, MajorSectionOfLake, SectionOfLake } from '@/lakes/vocabulary';
 import { Basemap, MapContainerType, MapTool, MapType, TournamentSeries } from '@/stores/mapVocabulary';
 import { LakeFeatureType } from '@/stores/ui/vocabulary';
 import { UITheme } from '@/theme/UITheme';

@@ -1,4 +1,4 @@
-import { clamp } from '@/theme/numbers';
+import { clamp } from '@/helpers/numbers';
 
 /** For each interval the coefficients of 1, x, x² and x³, x counting from its start. */
 export type Spline = readonly (readonly [number, number, number, number])[];

@@ -1,5 +1,5 @@
 import type { ExpressionSpecification, LayerSpecification } from '@/platform/mapView/types';
-import type { MajorSectionOfLake, SectionOfLake } from '@/patterns/vocabulary';
+import type { MajorSectionOfLake, SectionOfLake } from '@/lakes/vocabulary';
 import { MapType } from '@/stores/mapVocabulary';
 import type { UIStore } from '@/stores/ui/UIStore';
 import { allOf, has, isLight, tileUrl } from './style';

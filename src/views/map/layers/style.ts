@@ -1,7 +1,7 @@
 import type { ExpressionSpecification, LayerProps, LayerSpecification, SourceProps } from '@/platform/mapView/types';
 import { Basemap } from '@/stores/mapVocabulary';
 import type { UIStore } from '@/stores/ui/UIStore';
-import { Url } from '@/theme/constants';
+import { Url } from '@/addresses';
 import { satelliteColors, type MapColors } from '@/theme/palettes';
 import { UITheme } from '@/theme/UITheme';
 

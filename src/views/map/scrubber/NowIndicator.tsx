@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, withTiming, type SharedValue } from 'react-native-reanimated';
 import { useStores } from '@/stores/StoresContext';
-import { AppText } from '@/theme/controls/AppText';
+import { FixedText } from '@/theme/controls/FixedText';
 
 /** What marks now, or leads back to it, fades while now is under the line. */
 export const useAwayFromNowStyle = (isNow: SharedValue<boolean>) =>
@@ -15,12 +15,9 @@ export const NowIndicator = observer(function NowIndicator({ x, isNow }: { x: nu
   return (
     <Animated.View style={[styles.column, { left: x - WIDTH / 2 }, fade]}>
       <View style={[styles.triangle, { borderBottomColor: colors.textPrimary }]} />
-      <AppText
-        allowFontScaling={false}
-        style={[styles.text, { color: colors.panelPrimary, backgroundColor: colors.textPrimary }]}
-      >
+      <FixedText style={[styles.text, { color: colors.panelPrimary, backgroundColor: colors.textPrimary }]}>
         NOW
-      </AppText>
+      </FixedText>
     </Animated.View>
   );
 });

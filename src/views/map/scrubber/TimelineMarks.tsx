@@ -3,7 +3,7 @@ import { Image, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useDerivedValue, type SharedValue } from 'react-native-reanimated';
 import Svg, { Path } from 'react-native-svg';
 import { useStores } from '@/stores/StoresContext';
-import { AppText } from '@/theme/controls/AppText';
+import { FixedText } from '@/theme/controls/FixedText';
 import { Gradient } from '@/theme/controls/Gradient';
 import { ImageAssets } from '@/theme/images';
 import { MAX_BAR_HEIGHT, nightGradient, selectedBar, type WindBar } from './timelineMarks';
@@ -45,12 +45,8 @@ export const TimelineMarks = observer(function TimelineMarks({ vm, height, x }: 
       </Svg>
       {days.map(({ startX, date, weekday }) => (
         <View key={startX} style={[styles.day, { left: startX }]}>
-          <AppText allowFontScaling={false} style={[styles.date, { color: colors.textPrimary }]}>
-            {date}
-          </AppText>
-          <AppText allowFontScaling={false} style={[styles.weekday, { color: colors.textPrimary }]}>
-            {weekday}
-          </AppText>
+          <FixedText style={[styles.date, { color: colors.textPrimary }]}>{date}</FixedText>
+          <FixedText style={[styles.weekday, { color: colors.textPrimary }]}>{weekday}</FixedText>
         </View>
       ))}
       {vm.hasWind ? (

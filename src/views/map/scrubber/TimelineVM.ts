@@ -3,7 +3,7 @@ import { computed, makeAutoObservable, reaction } from 'mobx';
 import { MapType } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { Panels, Route } from '@/stores/ui/vocabulary';
-import { Haptics } from '@/theme/haptics';
+import { Haptics } from '@/platform/haptics';
 import { createTimeline, dayIndexOf, getScrollOffsetFromTimestamp, isNearNow, type Timeline } from './timeline';
 import { dayBlocks, nightBlocks, windArrows, windBars } from './timelineMarks';
 
@@ -23,11 +23,7 @@ export class TimelineVM {
 
   constructor(readonly stores: Pick<RootStore, 'uiStore' | 'mapStore' | 'deviceStore'>) {
     this.followedTime = stores.mapStore.selectedMapTimestamp ?? 0;
-    makeAutoObservable<TimelineVM, 'followedTime' | 'isHeld' | 'moveTo'>(
-      this,
-      { followedTime: false, isHeld: false, stores: false, moveTo: false, timeline: computed.struct },
-      { autoBind: true, deep: false },
-    );
+    makeAutoObservable(this, { timeline: computed.struct }, { autoBind: true, deep: false });
   }
 
   // Geometry

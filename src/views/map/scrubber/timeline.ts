@@ -1,4 +1,4 @@
-import { clamp, remap } from '@/theme/numbers';
+import { clamp, remap } from '@/helpers/numbers';
 
 // Where the times of the map's timeline lie. Times are in milliseconds since the epoch, lengths in points.
 

@@ -2,7 +2,7 @@ import { DateTime } from 'luxon';
 import type { Location } from '@/lakes/Lake';
 import { sunTimes } from '@/lakes/SolarEvent';
 import type { WeatherDay } from '@/lakes/weather';
-import { clamp, lerp, remap } from '@/theme/numbers';
+import { clamp, lerp, remap } from '@/helpers/numbers';
 import { DAY, DAYS, getScrollOffsetFromTimestamp, type Timeline } from './timeline';
 
 // What the timeline shows, from the start of its content. All lengths are in points.

@@ -1,13 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { useState, type ReactNode } from 'react';
-import { Image, Linking, StyleSheet, View } from 'react-native';
+import { Linking, StyleSheet, View } from 'react-native';
 import { config } from '@/config';
 import { useStores } from '@/stores/StoresContext';
-import { AppText } from '@/theme/controls/AppText';
-import { Gradient } from '@/theme/controls/Gradient';
-import { Sheet } from '@/theme/controls/Sheet';
-import { TouchableScale } from '@/theme/controls/TouchableScale';
-import { ImageAssets } from '@/theme/images';
+import { FixedText } from '@/theme/controls/FixedText';
+import { Sheet } from '@/views/shared/Sheet';
+import { CloseButton } from '@/views/shared/CloseButton';
+import { GradientButton } from '@/views/shared/GradientButton';
 
 const MARGIN = 24;
 
@@ -32,11 +31,7 @@ export const FeatureUnavailableSheet = observer(function FeatureUnavailableSheet
     >
       <View style={styles.card} onLayout={({ nativeEvent }) => setContentHeight(nativeEvent.layout.height)}>
         <Content />
-        <TouchableScale aria-label="Close" onPress={onClose} style={styles.close}>
-          <View style={[styles.disc, { backgroundColor: colors.panelQuaternary }]}>
-            <Image source={ImageAssets.close} tintColor={colors.textPrimary} style={styles.cross} />
-          </View>
-        </TouchableScale>
+        <CloseButton size={28} color={colors.panelQuaternary} onPress={onClose} style={styles.close} />
       </View>
     </Sheet>
   );
@@ -55,9 +50,10 @@ const Content = observer(function Content() {
         <Body>
           The selected overlay is not available for {lake}. Try choosing a different waterbody to use this feature.
         </Body>
-        <ActionButton onPress={() => void Linking.openURL(`${config.webHost}/lakes`).catch(() => undefined)}>
-          See full list of feature availability
-        </ActionButton>
+        <GradientButton
+          label="See full list of feature availability"
+          onPress={() => void Linking.openURL(`${config.webHost}/lakes`).catch(() => undefined)}
+        />
       </>
     );
   }
@@ -98,9 +94,11 @@ const Content = observer(function Content() {
         We use requests like this to gauge interest. Features are only added when enough anglers ask for them, and some
         lakes may not be supported due to data availability.
       </Body>
-      <ActionButton disabled={isSending} onPress={() => void lakeStore.requestUnavailableFeature()}>
-        {isSending ? 'SENDING...' : 'ADD MY VOTE!'}
-      </ActionButton>
+      <GradientButton
+        label={isSending ? 'SENDING...' : 'ADD MY VOTE!'}
+        isDisabled={isSending}
+        onPress={() => void lakeStore.requestUnavailableFeature()}
+      />
     </>
   );
 });
@@ -108,40 +106,15 @@ const Content = observer(function Content() {
 const Title = observer(function Title({ color, children }: { color?: string; children: ReactNode }) {
   const { colors } = useStores().uiStore;
   return (
-    <AppText role="heading" allowFontScaling={false} style={[styles.title, { color: color ?? colors.textPrimary }]}>
+    <FixedText role="heading" style={[styles.title, { color: color ?? colors.textPrimary }]}>
       {children}
-    </AppText>
+    </FixedText>
   );
 });
 
 const Body = observer(function Body({ color, children }: { color?: string; children: ReactNode }) {
   const { colors } = useStores().uiStore;
-  return (
-    <AppText allowFontScaling={false} style={[styles.body, { color: color ?? colors.textSecondary }]}>
-      {children}
-    </AppText>
-  );
-});
-
-const ActionButton = observer(function ActionButton({
-  disabled,
-  onPress,
-  children,
-}: {
-  disabled?: boolean;
-  onPress: () => void;
-  children: string;
-}) {
-  const { colors } = useStores().uiStore;
-  return (
-    <TouchableScale activeScale={0.96} disabled={disabled} onPress={onPress}>
-      <Gradient css={`linear-gradient(170deg, ${colors.vibrantBlue}, ${colors.vibrantPurple})`} style={styles.action}>
-        <AppText allowFontScaling={false} style={[styles.actionText, { color: colors.white }]}>
-          {children}
-        </AppText>
-      </Gradient>
-    </TouchableScale>
-  );
+  return <FixedText style={[styles.body, { color: color ?? colors.textSecondary }]}>{children}</FixedText>;
 });
 
 const styles = StyleSheet.create({
@@ -155,11 +128,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  disc: { width: 28, height: 28, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
-  cross: { width: 14, height: 14, opacity: 0.45 },
   title: { paddingRight: 40, fontSize: 18, fontWeight: '700' },
   body: { fontSize: 16, lineHeight: 24 },
   feedback: { gap: 8, marginTop: 20, padding: 16, borderRadius: 18 },
-  action: { minHeight: 58, padding: 12, alignItems: 'center', justifyContent: 'center', borderRadius: 12 },
-  actionText: { fontSize: 18, fontWeight: '800', textAlign: 'center' },
 });

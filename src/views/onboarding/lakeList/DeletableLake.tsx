@@ -5,8 +5,8 @@ import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/R
 import Animated, { useAnimatedStyle, type SharedValue } from 'react-native-reanimated';
 import type { Lake } from '@/lakes/Lake';
 import { useStores } from '@/stores/StoresContext';
-import { AppText } from '@/theme/controls/AppText';
-import { Haptics } from '@/theme/haptics';
+import { FixedText } from '@/theme/controls/FixedText';
+import { Haptics } from '@/platform/haptics';
 
 const ACTION_WIDTH = 70;
 
@@ -50,9 +50,7 @@ const RightAction = observer(function RightAction({ lake, offset, row }: RightAc
         }}
         style={styles.button}
       >
-        <AppText allowFontScaling={false} style={[styles.text, { color: colors.white }]}>
-          Delete
-        </AppText>
+        <FixedText style={[styles.text, { color: colors.white }]}>Delete</FixedText>
       </Pressable>
     </Animated.View>
   );

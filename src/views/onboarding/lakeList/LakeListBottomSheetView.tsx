@@ -1,5 +1,5 @@
 import { useBottomSheet } from '@gorhom/bottom-sheet';
-import { Sheet } from '@/theme/controls/Sheet';
+import { Sheet } from '@/views/shared/Sheet';
 import { LakeListView } from './LakeListView';
 
 /** The lake list over the tabs. */

@@ -2,9 +2,9 @@ import { observer } from 'mobx-react-lite';
 import { Image, Pressable, StyleSheet, View, type ImageSourcePropType } from 'react-native';
 import type { Lake } from '@/lakes/Lake';
 import { useStores } from '@/stores/StoresContext';
-import { AppText } from '@/theme/controls/AppText';
+import { FixedText } from '@/theme/controls/FixedText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
-import { Haptics } from '@/theme/haptics';
+import { Haptics } from '@/platform/haptics';
 import { ImageAssets } from '@/theme/images';
 import { DeletableLake } from './DeletableLake';
 import { headingOf, LakeListSectionType, type LakeListEntry } from './LakeListEntry';
@@ -37,14 +37,9 @@ export const LakeListItem = observer(function LakeListItem(props: Props) {
   return (
     <View style={{ height: heightOf(entry) }}>
       {entry.isSectionStart && (
-        <AppText
-          role="heading"
-          allowFontScaling={false}
-          numberOfLines={1}
-          style={[styles.heading, { color: colors.textSecondary }]}
-        >
+        <FixedText role="heading" numberOfLines={1} style={[styles.heading, { color: colors.textSecondary }]}>
           {headingOf(entry)}
-        </AppText>
+        </FixedText>
       )}
       {entry.lake && <LakeRow {...props} lake={entry.lake} />}
       {entry.section === LakeListSectionType.PickOnMap && (
@@ -60,9 +55,9 @@ export const LakeListItem = observer(function LakeListItem(props: Props) {
       )}
       {entry.section === LakeListSectionType.LakeNotFound && (
         <>
-          <AppText allowFontScaling={false} style={[styles.notice, { color: colors.textPrimary }]}>
+          <FixedText style={[styles.notice, { color: colors.textPrimary }]}>
             Don't see your lake? You can add it!
-          </AppText>
+          </FixedText>
           <RowButton label="Add your lake" icon={ImageAssets.add} onPress={onGoToMap} />
         </>
       )}
@@ -86,20 +81,18 @@ const LakeRow = observer(function LakeRow(props: Props & { lake: Lake }) {
         onPress={() => onSelectLake(lake)}
         style={({ pressed }) => [styles.texts, pressed && styles.pressed]}
       >
-        <AppText
-          allowFontScaling={false}
+        <FixedText
           numberOfLines={1}
           style={[styles.title, { color: isSelected ? colors.vibrantBlue : colors.textPrimary }]}
         >
           {title}
-        </AppText>
-        <AppText
-          allowFontScaling={false}
+        </FixedText>
+        <FixedText
           numberOfLines={1}
           style={[styles.subtitle, { color: isSelected ? colors.vibrantBlue : colors.textSecondary }]}
         >
           {subtitle}
-        </AppText>
+        </FixedText>
       </Pressable>
       {!hideFavorite && <FavoriteStar lake={lake} isFavorite={entry.isFavorite ?? false} />}
     </View>
@@ -147,9 +140,7 @@ const RowButton = observer(function RowButton({ label, icon, activeScale = 0.98,
       style={[styles.button, { backgroundColor: colors.panelSecondary }]}
     >
       <Image source={icon} tintColor={colors.vibrantBlue} style={styles.buttonIcon} />
-      <AppText allowFontScaling={false} style={[styles.buttonLabel, { color: colors.textPrimary }]}>
-        {label}
-      </AppText>
+      <FixedText style={[styles.buttonLabel, { color: colors.textPrimary }]}>{label}</FixedText>
     </TouchableScale>
   );
 });

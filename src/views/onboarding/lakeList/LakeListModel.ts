@@ -3,7 +3,7 @@ import { Keyboard } from 'react-native';
 import type { Lake } from '@/lakes/Lake';
 import type { RootStore } from '@/stores/RootStore';
 import { SelectedLakeSource } from '@/stores/ui/vocabulary';
-import { Haptics } from '@/theme/haptics';
+import { Haptics } from '@/platform/haptics';
 import { findWaterbodyOnMap, leaveSettingsForMap } from '@/views/settings/findWaterbodyOnMap';
 import { LakeListSectionType, type LakeListEntry } from './LakeListEntry';
 import type { WaterbodySearch } from './useWaterbodySearch';
@@ -22,7 +22,7 @@ export class LakeListModel {
     readonly search: WaterbodySearch,
     readonly onClose: () => void,
   ) {
-    makeAutoObservable(this, { stores: false, search: false, onClose: false }, { autoBind: true, deep: false });
+    makeAutoObservable(this, {}, { autoBind: true, deep: false });
   }
 
   get rows(): LakeListEntry[] {

@@ -4,7 +4,6 @@ import { useEffect, useMemo, useRef, useState, type ComponentType, type Ref } fr
 import {
   ActivityIndicator,
   FlatList,
-  Image,
   RefreshControl,
   StyleSheet,
   TextInput,
@@ -17,11 +16,11 @@ import { useStores } from '@/stores/StoresContext';
 import { AppText } from '@/theme/controls/AppText';
 import { SheetTextInput } from '@/theme/controls/SheetTextInput';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
-import { ImageAssets } from '@/theme/images';
 import { keyOf, type LakeListEntry } from './LakeListEntry';
 import { heightOf, LakeListItem } from './LakeListItem';
 import { LakeListModel } from './LakeListModel';
 import { useWaterbodySearch } from './useWaterbodySearch';
+import { CloseButton } from '@/views/shared/CloseButton';
 
 type LakeFlatList = FlatList<LakeListEntry>;
 
@@ -71,13 +70,7 @@ export const LakeListView = observer(function LakeListView({ hideDoneButton, isB
           maxFontSizeMultiplier={1.2}
           style={[styles.field, { color: colors.textPrimary, backgroundColor: colors.panelSecondary }]}
         />
-        {!hideDoneButton && (
-          <TouchableScale aria-label="Close" onPress={onClose} style={styles.close}>
-            <View style={[styles.disc, { backgroundColor: colors.panelSecondary }]}>
-              <Image source={ImageAssets.close} tintColor={colors.textPrimary} style={styles.cross} />
-            </View>
-          </TouchableScale>
-        )}
+        {!hideDoneButton && <CloseButton size={30} onPress={onClose} style={styles.close} />}
       </View>
       {!model.hasLakes && <MissingLakes model={model} />}
       <LakeRows model={model} isBottomSheet={isBottomSheet} />
@@ -165,8 +158,6 @@ const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 20, paddingTop: 4, paddingBottom: 10 },
   field: { flex: 1, height: 46, borderRadius: 10, paddingHorizontal: 16, fontSize: 17 },
   close: { width: 56, height: 46, marginRight: -15, alignItems: 'center', justifyContent: 'center' },
-  disc: { width: 30, height: 30, borderRadius: 15, alignItems: 'center', justifyContent: 'center' },
-  cross: { width: 16, height: 16, opacity: 0.5 },
   missing: { alignItems: 'center', paddingHorizontal: 20 },
   reason: { fontSize: 16, textAlign: 'center' },
   retry: { height: 44, paddingHorizontal: 20, justifyContent: 'center' },

@@ -1,6 +1,6 @@
 import type { Lake } from '@/lakes/Lake';
 import type { Position } from '@/platform/geolocation';
-import { getDistanceFromLatLonInMiles } from '@/theme/geo';
+import { getDistanceFromLatLonInMiles } from '@/helpers/geo';
 import { LakeListSectionType, type LakeListEntry } from './LakeListEntry';
 
 // From the catalogue, the user's choices and the device's position to the rows of a lake list.

@@ -45,11 +45,7 @@ export class WaterbodySearch {
     readonly uiStore: Pick<UIStore, 'combinedLakes' | 'selectedLake' | 'favoriteLakes' | 'recentLakes'>,
     readonly options: Options = {},
   ) {
-    makeAutoObservable<this, 'typing'>(
-      this,
-      { uiStore: false, options: false, typing: false },
-      { autoBind: true, deep: false },
-    );
+    makeAutoObservable(this, {}, { autoBind: true, deep: false });
   }
 
   setSearchText(text: string) {

@@ -15,7 +15,7 @@ import {
 /** Which layers the lake offers, and what picking one or another base map does. */
 export class LayerOptionsContentVM {
   constructor(readonly stores: RootStore) {
-    makeAutoObservable(this, { stores: false }, { autoBind: true });
+    makeAutoObservable(this, {}, { autoBind: true });
   }
 
   get options() {

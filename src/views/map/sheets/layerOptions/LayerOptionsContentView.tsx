@@ -4,6 +4,7 @@ import { Image, StyleSheet, View, type ImageSourcePropType, type StyleProp, type
 import { Basemap } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { AppText } from '@/theme/controls/AppText';
+import { FixedText } from '@/theme/controls/FixedText';
 import { SegmentedControl } from '@/theme/controls/SegmentedControl';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
@@ -50,16 +51,13 @@ const LayerGrid = observer(function LayerGrid({ vm }: { vm: LayerOptionsContentV
   return (
     <>
       {isSatelliteOnly && (
-        <AppText
-          allowFontScaling={false}
-          style={[styles.notice, { color: colors.vibrantBlue, backgroundColor: colors.vibrantBlueAlphaTen }]}
-        >
+        <FixedText style={[styles.notice, { color: colors.vibrantBlue, backgroundColor: colors.vibrantBlueAlphaTen }]}>
           You have the Satellite Only basemap selected. You can tap on any option here to see the layers again.
-        </AppText>
+        </FixedText>
       )}
-      <AppText allowFontScaling={false} role="heading" style={[styles.title, { color: colors.textPrimary }]}>
+      <FixedText role="heading" style={[styles.title, { color: colors.textPrimary }]}>
         {vm.phoneLayersSectionTitle}
-      </AppText>
+      </FixedText>
       <View style={[styles.grid, isSatelliteOnly && styles.faded]}>
         {vm.options.map((option) => (
           <LayerButton key={option.layer} vm={vm} option={option} />
@@ -129,10 +127,10 @@ const BasemapList = observer(function BasemapList({ vm }: { vm: LayerOptionsCont
               nameStyle={{ marginTop: 8 }}
             />
           </View>
-          <AppText allowFontScaling={false} style={[styles.description, { color: colors.textPrimary }]}>
+          <FixedText style={[styles.description, { color: colors.textPrimary }]}>
             {option.description}
             {option.descriptionBold && <AppText style={styles.bold}>{option.descriptionBold}</AppText>}
-          </AppText>
+          </FixedText>
         </TouchableScale>
       ))}
     </View>
@@ -166,12 +164,9 @@ const Choice = observer(function Choice({
           {children}
         </View>
       </View>
-      <AppText
-        allowFontScaling={false}
-        style={[styles.name, nameStyle, { color: isSelected ? colors.vibrantBlue : colors.textPrimary }]}
-      >
+      <FixedText style={[styles.name, nameStyle, { color: isSelected ? colors.vibrantBlue : colors.textPrimary }]}>
         {name}
-      </AppText>
+      </FixedText>
     </>
   );
 });

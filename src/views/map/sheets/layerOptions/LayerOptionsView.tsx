@@ -1,12 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { Image, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { useStores } from '@/stores/StoresContext';
-import { Sheet } from '@/theme/controls/Sheet';
-import { TouchableScale } from '@/theme/controls/TouchableScale';
-import { ImageAssets } from '@/theme/images';
+import { Sheet } from '@/views/shared/Sheet';
 import { LayerOptionsContentView } from './LayerOptionsContentView';
+import { CloseButton } from '@/views/shared/CloseButton';
 
 /** The sheet opens more smoothly when it is empty. */
 const CONTENT_DELAY = 100;
@@ -24,13 +23,7 @@ export const LayerOptionsView = observer(function LayerOptionsView({ onClose }: 
     return () => clearTimeout(timer);
   }, [uiStore]);
 
-  const closeButton = (
-    <TouchableScale aria-label="Close" onPress={onClose} style={styles.close}>
-      <View style={[styles.disc, { backgroundColor: colors.panelQuaternary }]}>
-        <Image source={ImageAssets.close} tintColor={colors.textPrimary} style={styles.cross} />
-      </View>
-    </TouchableScale>
-  );
+  const closeButton = <CloseButton color={colors.panelQuaternary} onPress={onClose} style={styles.close} />;
 
   if (!isTablet) {
     return (
@@ -79,8 +72,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  disc: { width: 26, height: 26, borderRadius: 13, alignItems: 'center', justifyContent: 'center' },
-  cross: { width: 16, height: 16, opacity: 0.5 },
   panel: { position: 'absolute', right: 10, width: 408, borderRadius: 20, overflow: 'hidden' },
   panelHeader: { height: 40 },
 });

@@ -15,7 +15,5 @@ export const Url = {
   MapTilesV2: `${config.tilesUrl}/v2`,
 } as const;
 
-export const DebugAlerts = false;
-
 export const EMAIL_REGULAR_EXPRESSION =
   /^[a-zA-Z0-9](?:[a-zA-Z0-9._%+-]*[a-zA-Z0-9])?@[a-zA-Z0-9](?:[a-zA-Z0-9-]*[a-zA-Z0-9])?(?:\.[a-zA-Z]{2,})+$/;

@@ -1,4 +1,4 @@
-import { BaitStyle } from '@/patterns/vocabulary';
+import { BaitStyle } from './vocabulary';
 
 /** A bait style as the app shows it. */
 export function getBaitName(style: BaitStyle | null | undefined) {

@@ -3,7 +3,7 @@ import { FakeAccountService } from './testing/FakeAccountService';
 import { type FakeApp, FakeDevice } from './testing/FakeDevice';
 import { during, useFakeClock, wait } from './testing/fakeClock';
 import { FakeNetwork } from './testing/FakeNetwork';
-import { FAVORITES, REMOVED_FAVORITES } from './userProperties/lists';
+import { FAVORITES, REMOVED_FAVORITES } from '@/services/userProperties/lists';
 
 const HOUR = 3_600_000;
 const votesOf = (accountId: string) => `requested_unavailable_feature_votes:${accountId}`;

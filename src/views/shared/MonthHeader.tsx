@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite';
 import { Image, StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { AppText } from '@/theme/controls/AppText';
+import { FixedText } from '@/theme/controls/FixedText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
 
@@ -51,9 +52,9 @@ export const MonthHeader = observer(function MonthHeader({
       </View>
       <View aria-hidden style={styles.row}>
         {weekdays().map((day) => (
-          <AppText key={day} allowFontScaling={false} style={[styles.weekday, { color: colors.textSecondary }]}>
+          <FixedText key={day} style={[styles.weekday, { color: colors.textSecondary }]}>
             {day}
-          </AppText>
+          </FixedText>
         ))}
       </View>
     </>

@@ -5,7 +5,7 @@ export interface HomeScrollHandle {
   scrollTo(y: number, isAnimated: boolean): void;
 }
 
-export interface HomeScrollViewProps {
+export interface RefreshableScrollViewProps {
   ref?: Ref<HomeScrollHandle>;
   isRefreshing: boolean;
   /** Of the indicator. */
@@ -20,7 +20,7 @@ export interface HomeScrollViewProps {
 }
 
 /** Scrolls, and refreshes when it is pulled down. */
-export function HomeScrollView(props: HomeScrollViewProps) {
+export function RefreshableScrollView(props: RefreshableScrollViewProps) {
   const { ref, isRefreshing, color, topInset, contentContainerStyle, children, onRefresh, onScroll, onBeginDrag } =
     props;
   const view = useRef<ScrollView>(null);

@@ -2,8 +2,8 @@ import { FakeAccountService } from './testing/FakeAccountService';
 import { type FakeApp, FakeDevice } from './testing/FakeDevice';
 import { during, useFakeClock, wait } from './testing/fakeClock';
 import { FakeNetwork, goodNetwork, seededRandom } from './testing/FakeNetwork';
-import { FAVORITES, REMOVED_FAVORITES } from './userProperties/lists';
-import type { PropertyValue } from './userProperties/types';
+import { FAVORITES, REMOVED_FAVORITES } from '@/services/userProperties/lists';
+import type { PropertyValue } from '@/services/userProperties/types';
 
 const ACCOUNT = 'angler';
 const HOUR = 3_600_000;

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { Image, Pressable, StyleSheet, View, type ImageSourcePropType } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
-import { AppText } from '@/theme/controls/AppText';
+import { FixedText } from '@/theme/controls/FixedText';
 import { ImageAssets } from '@/theme/images';
 import { AppSwitch } from './AppSwitch';
 
@@ -24,23 +24,21 @@ const RowContent = observer(function RowContent({ text, icon, color, children }:
       {icon !== undefined && (
         <View style={[styles.tile, { backgroundColor: colors.textPrimaryAlphaTen }]}>
           {typeof icon === 'string' ? (
-            <AppText aria-hidden allowFontScaling={false} style={[styles.letter, { color: colors.textPrimary }]}>
+            <FixedText aria-hidden style={[styles.letter, { color: colors.textPrimary }]}>
               {icon}
-            </AppText>
+            </FixedText>
           ) : (
             <Image source={icon} tintColor={colors.textPrimary} resizeMode="contain" style={styles.icon} />
           )}
         </View>
       )}
-      <AppText allowFontScaling={false} style={[styles.text, { color: color ?? colors.textPrimary }]}>
-        {text}
-      </AppText>
+      <FixedText style={[styles.text, { color: color ?? colors.textPrimary }]}>{text}</FixedText>
       {children}
     </>
   );
 });
 
-interface SettingsRowProps extends RowProps {
+interface LinkRowProps extends RowProps {
   value?: string;
   /** It opens a sheet or another app, not a further screen. */
   leadsOut?: boolean;
@@ -48,16 +46,12 @@ interface SettingsRowProps extends RowProps {
 }
 
 /** A row that leads somewhere. */
-export const SettingsRow = observer(function SettingsRow({ value, leadsOut, onPress, ...row }: SettingsRowProps) {
+export const LinkRow = observer(function LinkRow({ value, leadsOut, onPress, ...row }: LinkRowProps) {
   const { colors } = useStores().uiStore;
   return (
     <RowButton onPress={onPress}>
       <RowContent {...row}>
-        {value !== undefined && (
-          <AppText allowFontScaling={false} style={[styles.value, { color: colors.textSecondary }]}>
-            {value}
-          </AppText>
-        )}
+        {value !== undefined && <FixedText style={[styles.value, { color: colors.textSecondary }]}>{value}</FixedText>}
         <Image
           source={leadsOut ? ImageAssets.outOfApp : ImageAssets.arrow}
           tintColor={colors.textTertiary}

@@ -1,6 +1,6 @@
 import { endpoints } from '@/services/endpoints';
 import type { PropertyValue, UserPropertyRecord } from '@/services/userProperties/types';
-import type { AccountStore } from '@/stores/AccountStore';
+import type { AccountStore } from '../AccountStore';
 import type { FakeAnswer, FakeRequest } from './FakeNetwork';
 
 const ACCESS_MS = 3_600_000;

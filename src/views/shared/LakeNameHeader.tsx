@@ -4,9 +4,9 @@ import { AppMetricTypeCode } from '@/services/metrics';
 import { Basemap } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { useStores } from '@/stores/StoresContext';
-import { AppText } from '@/theme/controls/AppText';
+import { FixedText } from '@/theme/controls/FixedText';
 import { ImageAssets } from '@/theme/images';
-import { remap } from '@/theme/numbers';
+import { remap } from '@/helpers/numbers';
 import { UITheme } from '@/theme/UITheme';
 
 /** Long names get smaller letters. */
@@ -45,8 +45,7 @@ export const LakeNameHeader = observer(function LakeNameHeader({ isOverMap = fal
             onPress={() => showWholeLake(stores)}
             style={styles.nameButton}
           >
-            <AppText
-              allowFontScaling={false}
+            <FixedText
               style={[
                 styles.nameText,
                 {
@@ -57,7 +56,7 @@ export const LakeNameHeader = observer(function LakeNameHeader({ isOverMap = fal
               ]}
             >
               {name}
-            </AppText>
+            </FixedText>
           </Pressable>
         </View>
       )}
@@ -87,12 +86,9 @@ export const LakeNameFancyHeader = observer(function LakeNameFancyHeader() {
         onPress={() => showWholeLake(stores)}
         style={[styles.nameBlock, { backgroundColor: colors.panelPrimary }]}
       >
-        <AppText
-          allowFontScaling={false}
-          style={[styles.fancyName, { fontSize: textSizeOf(name, isTablet), color: colors.textPrimary }]}
-        >
+        <FixedText style={[styles.fancyName, { fontSize: textSizeOf(name, isTablet), color: colors.textPrimary }]}>
           {name}
-        </AppText>
+        </FixedText>
       </Pressable>
     </View>
   );

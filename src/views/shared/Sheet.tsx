@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite';
 import { useCallback, type ReactNode } from 'react';
 import { Platform, StyleSheet, View, type ColorValue } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
-import { CustomBottomSheetBackdrop } from './CustomBottomSheetBackdrop';
+import { CustomBottomSheetBackdrop } from '@/theme/controls/CustomBottomSheetBackdrop';
 import { Handle } from './Handle';
 
 interface Props extends Omit<BottomSheetProps, 'children'> {

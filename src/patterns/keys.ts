@@ -1,4 +1,4 @@
-import type { Strategy, TournamentPattern } from '@/patterns/strategy';
+import type { Strategy, TournamentPattern } from './strategy';
 
 /** A text's hash in base 36. Only the shifted term is cut to 32 bits; the sum stays exact for millions of letters. */
 export function hashString(text: string) {

@@ -1,4 +1,4 @@
-import { Strategy, type Bait, type TournamentPattern } from '@/patterns/strategy';
+import { Strategy, type Bait, type TournamentPattern } from './strategy';
 import { getStrategyKey, getTournamentPatternKey, hashString } from './keys';
 
 test.each([

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Children, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
-import { AppText } from '@/theme/controls/AppText';
+import { FixedText } from '@/theme/controls/FixedText';
 
 interface Props {
   title?: string;
@@ -13,7 +13,7 @@ interface Props {
 }
 
 /** A card of rows with thin lines between them, under a title in capitals. Without rows there is nothing. */
-export const SettingsSection = observer(function SettingsSection({ title, isChoice, children }: Props) {
+export const Section = observer(function Section({ title, isChoice, children }: Props) {
   const { colors } = useStores().uiStore;
   const rows = Children.toArray(children);
   if (rows.length === 0) return null;
@@ -38,20 +38,16 @@ export const SettingsSection = observer(function SettingsSection({ title, isChoi
 export const SectionTitle = observer(function SectionTitle({ children }: { children: string }) {
   const { colors } = useStores().uiStore;
   return (
-    <AppText role="heading" allowFontScaling={false} style={[styles.title, { color: colors.textSecondary }]}>
+    <FixedText role="heading" style={[styles.title, { color: colors.textSecondary }]}>
       {children}
-    </AppText>
+    </FixedText>
   );
 });
 
 /** What stands under a card to explain it. */
-export const SettingsNote = observer(function SettingsNote({ children }: { children: ReactNode }) {
+export const SectionNote = observer(function SectionNote({ children }: { children: ReactNode }) {
   const { colors } = useStores().uiStore;
-  return (
-    <AppText allowFontScaling={false} style={[styles.note, { color: colors.textSecondary }]}>
-      {children}
-    </AppText>
-  );
+  return <FixedText style={[styles.note, { color: colors.textSecondary }]}>{children}</FixedText>;
 });
 
 const styles = StyleSheet.create({

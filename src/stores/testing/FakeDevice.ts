@@ -48,7 +48,7 @@ export class FakeDevice {
     axios.defaults.adapter = (config) => whileRunning(() => this.network.adapter(config));
     const [{ CustomerIOService }, { AccountStore }, { ApplicationUserPropertiesService }] = await Promise.all([
       import('@/services/CustomerIOService'),
-      import('@/stores/AccountStore'),
+      import('../AccountStore'),
       import('@/services/ApplicationUserPropertiesService'),
     ]);
     const account = new AccountStore(new CustomerIOService());

@@ -1,4 +1,4 @@
-import { EMAIL_REGULAR_EXPRESSION } from './constants';
+import { EMAIL_REGULAR_EXPRESSION } from '@/addresses';
 
 test.each([
   ['a@b.co', true],

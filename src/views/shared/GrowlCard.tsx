@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Image, StyleSheet, View, type ImageSourcePropType } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
-import { AppText } from '@/theme/controls/AppText';
+import { FixedText } from '@/theme/controls/FixedText';
 import { Gradient } from '@/theme/controls/Gradient';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
@@ -35,22 +35,14 @@ export const GrowlCard = observer(function GrowlCard(props: GrowlCardProps) {
         <Gradient css={`linear-gradient(170deg, ${from}, ${to})`} style={styles.card}>
           <View style={[styles.leading, { borderColor: colors.whiteAlphaThirty }]}>
             {leadingText ? (
-              <AppText allowFontScaling={false} style={[styles.word, { color: colors.white }]}>
-                {leadingText}
-              </AppText>
+              <FixedText style={[styles.word, { color: colors.white }]}>{leadingText}</FixedText>
             ) : (
               image && <Image source={image} tintColor={colors.white} style={styles.image} />
             )}
           </View>
           <View style={styles.texts}>
-            <AppText allowFontScaling={false} style={[styles.text, { color: colors.white }]}>
-              {text}
-            </AppText>
-            {secondaryText && (
-              <AppText allowFontScaling={false} style={{ fontSize: 14, color: colors.white }}>
-                {secondaryText}
-              </AppText>
-            )}
+            <FixedText style={[styles.text, { color: colors.white }]}>{text}</FixedText>
+            {secondaryText && <FixedText style={{ fontSize: 14, color: colors.white }}>{secondaryText}</FixedText>}
           </View>
           <View style={styles.trailing}>
             {!onClose && (

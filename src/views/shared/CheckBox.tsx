@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Image, StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
-import { AppText } from '@/theme/controls/AppText';
+import { FixedText } from '@/theme/controls/FixedText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
 
@@ -20,9 +20,7 @@ export const CheckBox = observer(function CheckBox({ text, isChecked, onPress }:
       <View style={[styles.box, isChecked ? ticked : { borderColor: colors.textTertiary }]}>
         {isChecked && <Image source={ImageAssets.checkmark} tintColor={colors.white} style={styles.checkmark} />}
       </View>
-      <AppText allowFontScaling={false} style={[styles.text, { color: colors.textPrimary }]}>
-        {text}
-      </AppText>
+      <FixedText style={[styles.text, { color: colors.textPrimary }]}>{text}</FixedText>
     </TouchableScale>
   );
 });

@@ -3,9 +3,6 @@ export function keys<Table extends object>(table: Table) {
   return Object.keys(table) as (keyof Table & string)[];
 }
 
-/** `keys` of an enumeration. */
-export const enumKeys = keys;
-
 /** The name of the first member with that value, else an empty text. The number 7 equals the text "7". */
 export function getEnumKeyByEnumValue<Table extends object>(table: Table, value: unknown) {
   return keys(table).find((key) => table[key] == value) ?? '';

@@ -1,0 +1,75 @@
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import {
+  ActivityIndicator,
+  Image,
+  StyleSheet,
+  type ImageSourcePropType,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+import { useStores } from '@/stores/StoresContext';
+import { FixedText } from '@/theme/controls/FixedText';
+import { Gradient } from '@/theme/controls/Gradient';
+import { TouchableScale } from '@/theme/controls/TouchableScale';
+
+interface Props {
+  label: string;
+  icon?: ImageSourcePropType;
+  isDisabled?: boolean;
+  isBusy?: boolean;
+  style?: StyleProp<ViewStyle>;
+  faceStyle?: StyleProp<ViewStyle>;
+  /** Drawn over the face. */
+  children?: ReactNode;
+  onPress: () => void;
+}
+
+/** What a page or sheet wants its reader to press. */
+export const GradientButton = observer(function GradientButton(props: Props) {
+  const { label, icon, isDisabled, isBusy, style, faceStyle, children, onPress } = props;
+  const { colors } = useStores().uiStore;
+  return (
+    <TouchableScale
+      aria-label={label}
+      aria-busy={isBusy}
+      activeScale={0.95}
+      tension={100}
+      hitSlop={5}
+      disabled={isDisabled}
+      onPress={onPress}
+      style={[isDisabled && styles.disabled, style]}
+    >
+      <Gradient
+        css={`linear-gradient(170deg, ${colors.vibrantBlue}, ${colors.vibrantPurple})`}
+        style={[styles.face, faceStyle]}
+      >
+        {isBusy ? (
+          <ActivityIndicator size="small" color={colors.white} />
+        ) : (
+          <>
+            {icon && <Image source={icon} tintColor={colors.white} resizeMode="contain" style={styles.icon} />}
+            <FixedText style={[styles.label, { color: colors.white }]}>{label}</FixedText>
+          </>
+        )}
+        {children}
+      </Gradient>
+    </TouchableScale>
+  );
+});
+
+const styles = StyleSheet.create({
+  disabled: { opacity: 0.3 },
+  face: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 10,
+    minHeight: 58,
+    padding: 12,
+    borderRadius: 12,
+    overflow: 'hidden',
+  },
+  icon: { width: 20, height: 20 },
+  label: { flexShrink: 1, fontSize: 18, fontWeight: '700', textAlign: 'center' },
+});
