@@ -7,12 +7,12 @@ import { AppVM } from './AppVM';
 import { PanelHost } from './PanelHost';
 import type { PanelRow } from './panels';
 
-const row = (panel: Panels, content: PanelRow['render']): PanelRow => ({
+const row = (panel: Panels, view: PanelRow['view']): PanelRow => ({
   id: panel,
   isOpen: ({ uiStore }) => uiStore.activePanel === panel,
   frame: 'popupFullScreen',
   close: ({ uiStore }) => uiStore.closePanel(),
-  render: content,
+  view,
 });
 
 function Broken(): never {
@@ -23,8 +23,8 @@ test('the host follows the store, and a panel that fails can be closed', () => {
   const stores = new RootStore();
   const { uiStore } = stores;
   const rows = [
-    row(Panels.SURVEY, (close) => <Text onPress={close}>survey</Text>),
-    { ...row(Panels.UPDATE, () => <Broken />), frame: undefined },
+    row(Panels.SURVEY, ({ onClose }) => <Text onPress={onClose}>survey</Text>),
+    { ...row(Panels.UPDATE, Broken), frame: undefined },
   ];
   render(
     <StoresContext value={stores}>

@@ -17,7 +17,9 @@ const PanelSlot = observer(function PanelSlot({ row, styles }: { row: PanelRow; 
   const close = () => row.close(stores);
   const panel = (
     <ErrorBoundary onClose={close}>
-      <Suspense>{row.render(close, stores)}</Suspense>
+      <Suspense>
+        <row.view onClose={close} />
+      </Suspense>
     </ErrorBoundary>
   );
   return row.frame ? <View style={styles[row.frame]}>{panel}</View> : panel;

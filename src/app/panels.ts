@@ -1,0 +1,68 @@
+import type { ComponentType } from 'react';
+import type { RootStore } from '@/stores/RootStore';
+import type { AnyPanel } from '@/stores/StartupModalQueue';
+import { MapSubPanel, Panels } from '@/stores/ui/vocabulary';
+import { laterView } from '@/views/laterView';
+import type { AppVM } from './AppVM';
+import { EmptyLakeMap } from './EmptyTab';
+
+export interface PanelRow {
+  /** The panel's name. Onboarding's first page is "onboarding". */
+  id: string;
+  isOpen(stores: RootStore): boolean;
+  /** How the host places it; sheets place themselves. */
+  frame?: Extract<keyof AppVM['styles'], `popup${string}`>;
+  close(stores: RootStore): void;
+  view: ComponentType<{ onClose: () => void }>;
+}
+
+/** A row for a value of `activePanel`. */
+const panelRow = (panel: Panels, view: PanelRow['view']): PanelRow => ({
+  id: panel,
+  isOpen: ({ uiStore }) => uiStore.activePanel === panel,
+  // A sheet may report its end late, when another panel has opened.
+  close: ({ uiStore }) => {
+    if (uiStore.activePanel === panel) uiStore.closePanel();
+  },
+  view,
+});
+
+/** A row for a value of `activeMapSubPanel`. */
+const subPanelRow = (name: keyof typeof MapSubPanel, view: PanelRow['view']): PanelRow => ({
+  id: name,
+  isOpen: ({ uiStore }) => uiStore.activeMapSubPanel === MapSubPanel[name],
+  close: ({ uiStore }) => {
+    if (uiStore.activeMapSubPanel === MapSubPanel[name]) uiStore.closeMapSubPanel(MapSubPanel[name]);
+  },
+  view,
+});
+
+/** Everything that can cover the tabs, from back to front. */
+export const panels: PanelRow[] = [
+  subPanelRow('PatternList', laterView('PatternListBottomSheetView')),
+  panelRow(Panels.PATTERN_BOTTOM_SHEET, laterView('PatternBottomSheetView')),
+  panelRow(Panels.LAKE_BOTTOM_SHEET, laterView('LakeListBottomSheetView')),
+  {
+    id: 'selectLakeMap',
+    isOpen: ({ mapStore }) => mapStore.showSelectLakeMap,
+    frame: 'popupFullScreenAbsolute',
+    close: ({ uiStore }) => uiStore.onboardMapClosedCallback?.(false),
+    view: EmptyLakeMap,
+  },
+  panelRow(Panels.FEATURE_UNAVAILABLE, laterView('FeatureUnavailableSheet')),
+  panelRow(Panels.BACK_CAST_DATE_PICKER, laterView('BackCastDatePickerSheet')),
+  {
+    ...panelRow(Panels.REVIEW, laterView('ReviewPromptView')),
+    isOpen: ({ uiStore, toolTipStore }) => uiStore.activePanel === Panels.REVIEW && !toolTipStore.isAnyTooltipShowing,
+  },
+  {
+    id: 'tournamentHistoryFilter',
+    isOpen: ({ tournamentAuditStore }) => tournamentAuditStore.isTournamentFilterModalVisible,
+    close: ({ tournamentAuditStore }) => tournamentAuditStore.closeTournamentFilterModal(),
+    view: laterView('TournamentHistoryFilterSheet'),
+  },
+  panelRow(Panels.LOGIN, laterView('SignInBottomSheetView')),
+];
+
+/** Whether the host has a view for it. */
+export const hasPanel = (panel: AnyPanel) => panels.some(({ id }) => id === panel);
