@@ -1,15 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { Image, Linking, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { Image, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
-import { helpEmailAddress } from '@/addresses';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
 import { CardText } from '@/views/shared/CardText';
-
-const sendMail = () =>
-  void Linking.openURL(`mailto:${helpEmailAddress}`).catch((error: unknown) =>
-    console.error('[PatternFeedbackButton] No mail program', error),
-  );
+import { sendMail } from '@/views/shared/sendMail';
 
 /** Below a list of patterns or a pattern: writes a mail to whoever can help. */
 export const PatternFeedbackButton = observer(function PatternFeedbackButton({
