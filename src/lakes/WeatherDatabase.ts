@@ -1,5 +1,6 @@
 import { DateTime } from 'luxon';
 import { keyValue } from '@/platform/keyValue';
+import { LegacyKey } from '@/platform/StorageKey';
 import type { Connection } from '@/platform/sqlite/types';
 import { localDatabase } from '@/services/localDatabase';
 import type { Location } from './Lake';
@@ -79,8 +80,8 @@ export const weatherDb = {
   /** Older versions kept each lake's weather in the key-value store. Never rejects. */
   async migrateFromKeyValueStore(): Promise<void> {
     try {
-      if ((await keyValue.get(MIGRATED)) === 'true') return;
-      const keys = (await keyValue.keys()).filter((key) => key.startsWith('weather_lakeId'));
+      if ((await keyValue.get(LegacyKey.weatherMigrated)) === 'true') return;
+      const keys = (await keyValue.keys()).filter((key) => key.startsWith(LegacyKey.weather));
       const texts = keys.length ? await keyValue.getMany(keys) : [];
       const list = texts.flatMap((text, index) => {
         try {
@@ -92,14 +93,12 @@ export const weatherDb = {
       });
       if (list.length) await weatherDb.insertWeatherBatch(list);
       if (keys.length) await keyValue.remove(keys);
-      await keyValue.set(MIGRATED, 'true');
+      await keyValue.set(LegacyKey.weatherMigrated, 'true');
     } catch (error) {
       console.error('[WeatherDatabase] Migration failed, will retry on next launch:', error);
     }
   },
 };
-
-const MIGRATED = 'weather_migration_complete';
 
 /** Reads what `JSON.stringify` made of a lake's weather; throws when something is missing. */
 export function parseLakeWeather(text: string): LakeWeather {

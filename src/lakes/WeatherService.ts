@@ -1,5 +1,6 @@
 import { DateTime } from 'luxon';
 import { keyValue } from '@/platform/keyValue';
+import { StorageKey } from '@/platform/StorageKey';
 import type { Lake } from './Lake';
 import type { LakeWeather, WeatherDay, WeatherDetail, WeatherTimeSliceResource } from './weather';
 import { parseLakeWeather, weatherDb } from './WeatherDatabase';
@@ -8,7 +9,7 @@ import { toWeatherDetail } from './weatherDetails';
 
 type Place = Pick<Lake, 'id' | 'location'>;
 
-const backCastKey = (lakeId: number, date: string) => `backcast_weather_${lakeId}_${date}`;
+const backCastKey = (lakeId: number, date: string) => `${StorageKey.pastWeather}${lakeId}_${date}`;
 
 /**
  * The weather of lakes, live or, given the `date` of a past day as yyyy-MM-dd, that day's. Whatever arrives is kept, the

@@ -1,29 +1,22 @@
-import { keyValue } from '@/platform/keyValue';
+import { StorageKey } from '@/platform/StorageKey';
+import { readJson, writeJson } from '@/platform/stored';
 import type { GenerationSchedule, LakeCharacteristics, LakeLevelReading, SectionOfLakeBounds } from './conditions';
 import type { LakeMaps } from './mapData';
 
-/** One kind of what the app keeps of each lake. Reading never fails, and a failed write is ignored. */
-const cache = <Value>(prefix: string) => ({
-  async get(lakeId: number): Promise<Value | null> {
-    try {
-      return JSON.parse((await keyValue.get(prefix + lakeId)) ?? 'null') as Value | null;
-    } catch {
-      return null;
-    }
-  },
-  async save(lakeId: number, value: Value): Promise<void> {
-    await keyValue.set(prefix + lakeId, JSON.stringify(value)).catch(() => undefined);
-  },
+/** One kind of what the app keeps of each lake. */
+const cache = <Value>(prefix: string, sample: Partial<Value>) => ({
+  get: (lakeId: number) => readJson(prefix + lakeId, sample),
+  save: (lakeId: number, value: Value) => writeJson(prefix + lakeId, value),
 });
 
 /** What the conditions of a lake said last. */
 export const lakeCaches = {
-  levels: cache<LakeLevelReading[]>('lakeLevels-'),
-  characteristics: cache<LakeCharacteristics>('lakeCharacteristics-'),
-  sectionBounds: cache<SectionOfLakeBounds[]>('sectionOfLakeBounds-'),
+  levels: cache<LakeLevelReading[]>(StorageKey.lakeLevels, []),
+  characteristics: cache<LakeCharacteristics>(StorageKey.lakeCharacteristics, {}),
+  sectionBounds: cache<SectionOfLakeBounds[]>(StorageKey.sectionOfLakeBounds, []),
   generationSchedules: cache<{
     inflowGenerationSchedules: GenerationSchedule[] | null;
     outflowGenerationSchedule: GenerationSchedule | null;
-  }>('generationSchedules-'),
-  maps: cache<LakeMaps>('LakeMaps-'),
+  }>(StorageKey.generationSchedules, {}),
+  maps: cache<LakeMaps>(StorageKey.lakeMaps, {}),
 };

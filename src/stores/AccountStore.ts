@@ -1,5 +1,6 @@
 import { makeAutoObservable, runInAction } from 'mobx';
 import { keyValue } from '@/platform/keyValue';
+import { LegacyKey, StorageKey } from '@/platform/StorageKey';
 import { oneAtATime } from '@/platform/oneAtATime';
 import { accountApi, type AccountReply } from '@/services/account/accountApi';
 import { addAuthBreadcrumb, getSafeAuthErrorDetails } from '@/services/account/authReports';
@@ -12,11 +13,6 @@ import { PushPermission } from '@/services/outside/messaging';
 export type LoginListener = (accountId: string) => void | Promise<void>;
 export type LogoutListener = () => void;
 
-const PENDING_EMAIL_CHANGE_KEY = 'pendingEmailChange';
-/** Stored while the user has turned push messages off. */
-const PUSH_OPT_OUT_KEY = 'hasOptedOutOfPushNotifications';
-/** Older versions kept one flag for whoever was signed in. */
-const LEGACY_VERIFICATION_KEY = 'emailVerificationStatus';
 /** How often a token is refreshed early, to learn whether an e-mail change was confirmed. */
 const PENDING_EMAIL_REFRESH_MS = 300_000;
 
@@ -134,7 +130,7 @@ export class AccountStore {
 
   async setPendingEmailChange(newEmail: string): Promise<void> {
     try {
-      await keyValue.set(PENDING_EMAIL_CHANGE_KEY, newEmail);
+      await keyValue.set(StorageKey.pendingEmailChange, newEmail);
     } catch (error) {
       console.error('[AccountStore] Failed to save pending email change:', error);
     }
@@ -144,7 +140,7 @@ export class AccountStore {
 
   async clearPendingEmailChange(): Promise<void> {
     try {
-      await keyValue.remove([PENDING_EMAIL_CHANGE_KEY]);
+      await keyValue.remove([StorageKey.pendingEmailChange]);
       runInAction(() => (this.pendingEmailChange = null));
       this.lastPendingEmailRefreshAtMs = null;
     } catch (error) {
@@ -227,8 +223,8 @@ export class AccountStore {
   /** The user's own "off" outlasts the system's permission, until the user turns them on or signs out. */
   async rememberPushOptOut(hasOptedOut: boolean): Promise<void> {
     try {
-      if (hasOptedOut) await keyValue.set(PUSH_OPT_OUT_KEY, 'true');
-      else await keyValue.remove([PUSH_OPT_OUT_KEY]);
+      if (hasOptedOut) await keyValue.set(StorageKey.pushOptOut, 'true');
+      else await keyValue.remove([StorageKey.pushOptOut]);
     } catch (error) {
       console.error('[AccountStore::rememberPushOptOut]', error);
     }
@@ -240,7 +236,7 @@ export class AccountStore {
     const { accountId } = this;
     try {
       const permission = await this.customerIOService.getPushPermissionStatus();
-      if (permission !== PushPermission.Granted || (await keyValue.get(PUSH_OPT_OUT_KEY))) return;
+      if (permission !== PushPermission.Granted || (await keyValue.get(StorageKey.pushOptOut))) return;
       if (this.isOptedInToPushNotifications || this.accountId !== accountId) return;
       await this.setAndPersistCommunicationPreferences(undefined, true);
       await this.ensureActiveAccessToken();
@@ -281,7 +277,7 @@ export class AccountStore {
 
   private async _initializeStoreFromKeychain(): Promise<void> {
     try {
-      const pendingEmailChange = await keyValue.get(PENDING_EMAIL_CHANGE_KEY);
+      const pendingEmailChange = await keyValue.get(StorageKey.pendingEmailChange);
       if (pendingEmailChange) runInAction(() => (this.pendingEmailChange = pendingEmailChange));
     } catch (error) {
       console.error('[AccountStore] Failed to load pending email change:', error);
@@ -311,10 +307,10 @@ export class AccountStore {
       const key = this.getEmailVerificationStatusKey(accountId);
       stored = await keyValue.get(key);
       if (!stored) {
-        stored = await keyValue.get(LEGACY_VERIFICATION_KEY);
+        stored = await keyValue.get(LegacyKey.emailVerificationStatus);
         if (stored) {
           await keyValue.set(key, stored);
-          await keyValue.remove([LEGACY_VERIFICATION_KEY]);
+          await keyValue.remove([LegacyKey.emailVerificationStatus]);
         }
       }
       if (stored) {
@@ -365,7 +361,7 @@ export class AccountStore {
         console.warn('[AccountStore] Failed to clear namespaced emailVerificationStatus key.');
       });
     }
-    await keyValue.remove([LEGACY_VERIFICATION_KEY]).catch(() => {
+    await keyValue.remove([LegacyKey.emailVerificationStatus]).catch(() => {
       console.warn('[AccountStore] Failed to clear legacy emailVerificationStatus key.');
     });
     await this.clearPendingEmailChange();

@@ -1,5 +1,6 @@
 import type { Lake } from '@/lakes/Lake';
 import { keyValue } from '@/platform/keyValue';
+import { LegacyKey } from '@/platform/StorageKey';
 import { FENNICK_API_URL, baseApi } from '@/services/api';
 import { appMetricsDb, storedToAppMetric } from '@/services/AppMetricsDatabase';
 import type { CustomerIOService } from '@/services/CustomerIOService';
@@ -17,8 +18,6 @@ const BATCH_SIZE = 10;
 const FLUSH_INTERVAL = 10 * 60_000;
 /** With more events than this after a failed upload, all are given up. */
 const MAX_STORED = 500;
-/** Where older versions of the app kept their events. */
-const LEGACY_QUEUE = 'appMetricQueue';
 
 /** Takes every usage event: passes it to the outside services, keeps it and uploads it. */
 export class AppMetricsStore {
@@ -32,7 +31,7 @@ export class AppMetricsStore {
   /** Takes over the events of an older version. */
   async init() {
     try {
-      const text = await keyValue.get(LEGACY_QUEUE);
+      const text = await keyValue.get(LegacyKey.usageRecords);
       if (!text) return;
       const queue = JSON.parse(text) as AppMetric[];
       if (!queue.length) return;
@@ -44,7 +43,7 @@ export class AppMetricsStore {
       return;
     }
     try {
-      await keyValue.remove([LEGACY_QUEUE]);
+      await keyValue.remove([LegacyKey.usageRecords]);
     } catch (error) {
       console.warn('[AppMetricsStore] Failed to remove legacy data, may cause duplicates on next launch:', error);
     }

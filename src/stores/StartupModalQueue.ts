@@ -1,5 +1,7 @@
 import { runInAction, when } from 'mobx';
 import { keyValue } from '@/platform/keyValue';
+import { StorageKey } from '@/platform/StorageKey';
+import { readJson } from '@/platform/stored';
 import { baseApi, FENNICK_API_URL } from '@/services/api';
 import type { ApplicationUserPropertiesService } from '@/services/ApplicationUserPropertiesService';
 import { endpoints } from '@/services/endpoints';
@@ -7,7 +9,7 @@ import { getAppVersion } from '@/appVersion';
 import type { AccountStore } from './AccountStore';
 import type { UserSurveyMetaData } from './ui/records';
 import type { UIStore } from './ui/UIStore';
-import { DEFAULT_LAKE_ID, Panels, StorageKey, type MapSubPanel } from './ui/vocabulary';
+import { DEFAULT_LAKE_ID, Panels, type MapSubPanel } from './ui/vocabulary';
 
 export interface StartupContext {
   /** No user id was stored at this start. */
@@ -163,13 +165,7 @@ export class StartupModalQueue {
   }
 
   private async readStoredLakeId() {
-    try {
-      const text = await keyValue.get(StorageKey.selectedLake);
-      return text ? (JSON.parse(text) as { id?: number }).id : undefined;
-    } catch (error) {
-      console.warn('[StartupModalQueue] Failed to read selectedLake for migration:', error);
-      return undefined;
-    }
+    return (await readJson<{ id?: number }>(StorageKey.selectedLake, {}))?.id;
   }
 
   /** Asks for the open survey, and keeps it for the panel if the user hasn't seen it. */

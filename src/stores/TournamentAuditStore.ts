@@ -1,20 +1,15 @@
 import type { DateTime } from 'luxon';
-import { makeAutoObservable, runInAction } from 'mobx';
+import { makeAutoObservable } from 'mobx';
 import { Platform } from 'react-native';
 import { keyValue } from '@/platform/keyValue';
+import { LegacyKey, tournamentKeys } from '@/platform/StorageKey';
 import { AppEnvironment, AppMetricTypeCode } from '@/services/metrics';
 import { tournamentAuditDb, TournamentEventType, type TournamentEvent } from '@/services/TournamentAuditDatabase';
 import { getAppVersion } from '@/appVersion';
 import type { AppMetricsStore } from './AppMetricsStore';
 import type { MapStore } from './MapStore';
 import { MapType } from './mapVocabulary';
-import { saveChanges } from './savedFields';
-
-const saved = [
-  'isTournamentModeEnabled',
-  'tournamentFilterShowAppOpens',
-  'tournamentFilterShowModeToggles',
-] as const satisfies (keyof TournamentAuditStore)[];
+import { savedFields } from './savedFields';
 
 const { AppOpened, AppBackgrounded, ModeEnabled, ModeDisabled } = TournamentEventType;
 
@@ -40,20 +35,10 @@ export class TournamentAuditStore {
 
   /** Restores the mode and the filter. Never rejects. */
   async init() {
-    try {
-      const texts = await keyValue.getMany([...saved]);
-      runInAction(() =>
-        saved.forEach((field, index) => {
-          const value: unknown = JSON.parse(texts[index] ?? 'null');
-          if (typeof value === 'boolean') this[field] = value;
-        }),
-      );
-    } catch (error) {
-      console.error('[TournamentAuditStore] Failed to load settings:', error);
-    }
+    await savedFields(this, tournamentKeys);
     // Older versions kept the dates, too.
-    keyValue.remove(['tournamentFilterStartDate', 'tournamentFilterEndDate']).catch(() => undefined);
-    saveChanges(this, saved);
+    const { tournamentFilterStartDate, tournamentFilterEndDate } = LegacyKey;
+    keyValue.remove([tournamentFilterStartDate, tournamentFilterEndDate]).catch(() => undefined);
   }
 
   /** Switching it on leaves a map layer that the mode hides. The caller writes the history. */

@@ -1,20 +1,48 @@
-import { reaction } from 'mobx';
+import { reaction, runInAction } from 'mobx';
 import { keyValue } from '@/platform/keyValue';
+import { parseStored, writeJson } from '@/platform/stored';
 
+/** A burst of changes costs one write. */
 const WRITE_DELAY = 1000;
 
 /**
- * Writes fields of a store to the device whenever they change, each under its own name as JSON. The first change
- * schedules the write, so a burst of changes costs one.
+ * Keeps fields of a store on the device, as JSON under the given keys: restores them now, and writes each of them
+ * `delay` milliseconds after its first change. A text that can't be the field's leaves the default. Never rejects.
+ * Returns what ends the saving, or null when the device can't be read: what is there must not be overwritten then.
  */
-export function saveChanges<Store extends object>(store: Store, fields: readonly (keyof Store & string)[]) {
-  for (const field of fields) {
-    reaction(
-      () => store[field],
-      (value) => {
-        keyValue.set(field, JSON.stringify(value)).catch(() => undefined);
-      },
-      { delay: WRITE_DELAY },
-    );
+export async function savedFields<Store extends object, Field extends keyof Store & string>(
+  store: Store,
+  keys: Readonly<Record<Field, string>>,
+  delay = WRITE_DELAY,
+): Promise<(() => void) | null> {
+  const fields = (Object.entries(keys) as [Field, string][]).map(([field, key]) => ({ field, key, old: store[field] }));
+  let texts: (string | null)[];
+  try {
+    texts = await keyValue.getMany(fields.map(({ key }) => key));
+  } catch (error) {
+    console.error('[savedFields] Nothing is read or saved:', Object.keys(keys), error);
+    return null;
+  }
+  const stops = runInAction(() =>
+    fields.map(({ field, key, old }, index) => {
+      // What has changed while the device was read is newer.
+      const isNewer = store[field] !== old;
+      if (!isNewer) store[field] = restored(key, texts[index], old);
+      return reaction(
+        () => store[field],
+        (value) => void writeJson(key, value),
+        { delay, fireImmediately: isNewer },
+      );
+    }),
+  );
+  return () => stops.forEach((stop) => stop());
+}
+
+function restored<Value>(key: string, text: string | null | undefined, initial: Value): Value {
+  try {
+    return parseStored(text, initial) ?? initial;
+  } catch {
+    console.warn(`[savedFields] unreadable: ${key}`);
+    return initial;
   }
 }

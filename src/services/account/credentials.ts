@@ -1,4 +1,5 @@
 import { keyValue } from '@/platform/keyValue';
+import { StorageKey } from '@/platform/StorageKey';
 import { secureStore } from '@/platform/secureStore';
 import { addAuthBreadcrumb, reportCredentialsFailure } from './authReports';
 
@@ -15,7 +16,7 @@ export interface StoredAuthData {
 }
 
 /** Names the record in the secure store, and the copy in the clear that older versions kept in the key-value store. */
-const KEY = 'com.fennickapp.userAuthCredentials';
+const KEY = StorageKey.credentials;
 const LOAD_ATTEMPTS = 3;
 
 /** The stored text as this app last read or wrote it. */

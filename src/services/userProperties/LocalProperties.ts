@@ -1,5 +1,7 @@
 import { observable, runInAction } from 'mobx';
 import { keyValue } from '@/platform/keyValue';
+import { StorageKey } from '@/platform/StorageKey';
+import { readJson, writeJson } from '@/platform/stored';
 import { oneAtATime } from '@/platform/oneAtATime';
 import {
   applyChanges,
@@ -15,6 +17,9 @@ import {
   without,
 } from './lists';
 import type { PendingOperation, PropertyCacheEntry, PropertyValue, UserPropertyRecord } from './types';
+
+const loadFailure = (what: string) => `[ApplicationUserPropertiesService] Failed to load ${what}:`;
+const saveFailure = (what: string) => `[ApplicationUserPropertiesService] Failed to save ${what}:`;
 
 /** Followed by the id of the account that voted. */
 export const REQUESTED_UNAVAILABLE_FEATURE_VOTES_PREFIX = 'requested_unavailable_feature_votes:';
@@ -56,8 +61,8 @@ export class LocalProperties {
   static async load(accountId: string | null): Promise<LocalProperties> {
     const local = new LocalProperties(accountId);
     const [entries, operations] = await Promise.all([
-      readJson<Record<string, PropertyCacheEntry>>(local.cacheKey, 'cache'),
-      readJson<PendingOperation[]>(local.queueKey, 'pending queue'),
+      readJson<Record<string, PropertyCacheEntry>>(local.cacheKey, {}, loadFailure('cache')),
+      readJson<PendingOperation[]>(local.queueKey, [], loadFailure('pending queue')),
     ]);
     runInAction(() => {
       local.cache.replace(entries ?? {});
@@ -80,11 +85,11 @@ export class LocalProperties {
   }
 
   private get cacheKey() {
-    return `@UserProperties:${this.accountId ?? 'anonymous'}:cache`;
+    return `${StorageKey.userProperties}${this.accountId ?? 'anonymous'}:cache`;
   }
 
   private get queueKey() {
-    return `@UserProperties:${this.accountId ?? 'anonymous'}:pendingQueue`;
+    return `${StorageKey.userProperties}${this.accountId ?? 'anonymous'}:pendingQueue`;
   }
 
   /** Stores everything as it is when the storage gets to it. Never rejects. */
@@ -92,12 +97,12 @@ export class LocalProperties {
     this.nextWrite ??= inStorageOrder(async () => {
       this.nextWrite = null;
       // What another tab of the browser still has to send stays.
-      const stored = (await readJson<PendingOperation[]>(this.queueKey, 'pending queue')) ?? [];
+      const stored = (await readJson<PendingOperation[]>(this.queueKey, [], loadFailure('pending queue'))) ?? [];
       for (const { id } of this.queue.values()) this.ownOperations.add(id);
       const others = stored.filter(({ id }) => !this.ownOperations.has(id));
       // The queue comes first: a value that the queue doesn't know would never be sent.
-      await writeJson(this.queueKey, [...others, ...this.queue.values()], 'pending queue');
-      await writeJson(this.cacheKey, Object.fromEntries(this.cache), 'cache');
+      await writeJson(this.queueKey, [...others, ...this.queue.values()], saveFailure('pending queue'));
+      await writeJson(this.cacheKey, Object.fromEntries(this.cache), saveFailure('cache'));
     });
     return this.nextWrite;
   }
@@ -351,21 +356,3 @@ const isVoteOfOther = (key: string, accountId: string | null) =>
 
 /** The signed-out user's data can belong to one object after another, so the order is one for all. */
 const inStorageOrder = (work: () => Promise<void>) => oneAtATime('user-properties', work);
-
-async function readJson<T>(key: string, what: string): Promise<T | null> {
-  try {
-    const text = await keyValue.get(key);
-    return text ? (JSON.parse(text) as T) : null;
-  } catch (error) {
-    console.error(`[ApplicationUserPropertiesService] Failed to load ${what}:`, error);
-    return null;
-  }
-}
-
-async function writeJson(key: string, value: unknown, what: string): Promise<void> {
-  try {
-    await keyValue.set(key, JSON.stringify(value));
-  } catch (error) {
-    console.error(`[ApplicationUserPropertiesService] Failed to save ${what}:`, error);
-  }
-}

@@ -291,7 +291,7 @@ export class UIStore {
     this.startAdvice();
     this.startTooltipReactions();
 
-    this.restorePreferences();
+    void this.restorePreferences();
     this.lakesInitializationPromise = this.initializeLakes();
     this.startUsageRecords();
     void this.initFavoriteLakes();

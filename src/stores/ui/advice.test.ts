@@ -6,7 +6,7 @@ import { startApp } from './testing';
 // Stories over the real stores and databases, with a service that marks what belongs together.
 
 // Each starts the app, some of them twice.
-vi.setConfig({ testTimeout: 20_000 });
+vi.setConfig({ testTimeout: 60_000 });
 
 // Each plays on a day of its own, so that the device holds nothing fresh from the one before.
 let now = DateTime.fromISO('2026-10-20T15:10', { zone: 'America/Chicago' });

@@ -2,13 +2,14 @@ import { NavigationBar } from 'expo-navigation-bar';
 import { autorun } from 'mobx';
 import { Dimensions, Platform } from 'react-native';
 import { keyValue } from '@/platform/keyValue';
+import { StorageKey } from '@/platform/StorageKey';
+import { writeJson } from '@/platform/stored';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { commonColors, darkColors, lightColors, satelliteColors, type Colors, type MapColors } from '@/theme/palettes';
 import { UITheme } from '@/theme/UITheme';
 import { Basemap } from '../mapVocabulary';
 import { membersOf } from './members';
 import type { SafeAreaInsets, UIStore } from './UIStore';
-import { StorageKey } from './vocabulary';
 
 /** Theme, colours, insets, and the modes for demonstrations and developers. */
 export const appearanceMembers = membersOf<UIStore>()({
@@ -65,7 +66,7 @@ export const appearanceMembers = membersOf<UIStore>()({
   },
   setIsDeveloperModeEnabled(isEnabled: boolean): void {
     this.isDeveloperModeEnabled = isEnabled;
-    keyValue.set(StorageKey.isDeveloperModeEnabled, JSON.stringify(isEnabled)).catch(() => undefined);
+    void writeJson(StorageKey.isDeveloperModeEnabled, isEnabled);
   },
   toggleNoNavModeEnabled(): void {
     this.isNoNavModeEnabled = !this.isNoNavModeEnabled;

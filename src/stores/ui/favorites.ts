@@ -1,10 +1,10 @@
 import type { Lake } from '@/lakes/Lake';
 import { keyValue } from '@/platform/keyValue';
+import { LegacyKey } from '@/platform/StorageKey';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { FAVORITES, REMOVED_FAVORITES } from '@/services/userProperties/lists';
 import { membersOf } from './members';
 import type { UIStore } from './UIStore';
-import { StorageKey } from './vocabulary';
 
 const isMigrated = '1';
 
@@ -44,20 +44,20 @@ export const favoriteMembers = membersOf<UIStore>()({
       writes.push(service.setProperty(REMOVED_FAVORITES, isFavorite ? others(marks) : [...marks, lakeId]));
     }
     await Promise.all(writes);
-    keyValue.remove([StorageKey.favoriteLakeIds]).catch(() => undefined);
+    keyValue.remove([LegacyKey.favoriteLakeIds]).catch(() => undefined);
   },
 
   /** Older versions kept the favourites on the device. Until they have joined the others, each start tries again. */
   async initFavoriteLakes(): Promise<void> {
     const service = this.userPropertiesService;
     try {
-      const [flag, legacy] = await keyValue.getMany([StorageKey.favoritesMigrated, StorageKey.favoriteLakeIds]);
+      const [flag, legacy] = await keyValue.getMany([LegacyKey.favoritesMigrated, LegacyKey.favoriteLakeIds]);
       const remote = lakeIdsOf(await service.getProperty(FAVORITES));
       if (flag === isMigrated) return;
       const merged = lakeIdsOf([...remote, ...lakeIdsOf(JSON.parse(legacy ?? '[]'))]);
       if (merged.length > remote.length) await service.setProperty(FAVORITES, merged);
-      if (legacy !== null) await keyValue.remove([StorageKey.favoriteLakeIds]);
-      await keyValue.set(StorageKey.favoritesMigrated, isMigrated);
+      if (legacy !== null) await keyValue.remove([LegacyKey.favoriteLakeIds]);
+      await keyValue.set(LegacyKey.favoritesMigrated, isMigrated);
     } catch (error) {
       console.warn('[UIStore::initFavoriteLakes]', error);
     }

@@ -1,12 +1,13 @@
 import { config } from '@/config';
 import { keyValue } from '@/platform/keyValue';
+import { StorageKey } from '@/platform/StorageKey';
 import { FENNICK_API_URL, baseApi } from '@/services/api';
 import { endpoints } from '@/services/endpoints';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { analytics } from '@/services/outside/analytics';
 import { membersOf } from './members';
 import type { UIStore } from './UIStore';
-import { Panels, StorageKey } from './vocabulary';
+import { Panels } from './vocabulary';
 
 const normalized = (email: string | null) => email?.trim().toLowerCase() ?? '';
 /** Apple hides the user's own address behind such a one. */

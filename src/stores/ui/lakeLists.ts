@@ -1,22 +1,15 @@
 import { runInAction } from 'mobx';
 import type { Lake } from '@/lakes/Lake';
 import { buildLookupTable, restoreLake } from '@/lakes/LakeService';
-import { keyValue } from '@/platform/keyValue';
+import { StorageKey } from '@/platform/StorageKey';
+import { readJson } from '@/platform/stored';
 import type { LngLat } from '@/platform/mapView/types';
 import { membersOf } from './members';
 import type { UIStore } from './UIStore';
-import { getApproximateDistanceSquared, MAX_RECENT_LAKES_SHOWN, StorageKey } from './vocabulary';
+import { getApproximateDistanceSquared, MAX_RECENT_LAKES_SHOWN } from './vocabulary';
 
 /** One more than is shown, for the selected lake is among them. */
 const MAX_RECENT_LAKES = MAX_RECENT_LAKES_SHOWN + 1;
-
-async function readStored<Value>(key: string): Promise<Value | null> {
-  try {
-    return JSON.parse((await keyValue.get(key)) ?? 'null') as Value | null;
-  } catch {
-    return null;
-  }
-}
 
 /** The catalogue of lakes, the user's own ones and the recent ones. */
 export const lakeListMembers = membersOf<UIStore>()({
@@ -24,9 +17,8 @@ export const lakeListMembers = membersOf<UIStore>()({
   async initializeLakes(): Promise<void> {
     try {
       const [stored, catalogue] = await Promise.all([
-        readStored<Lake>(StorageKey.selectedLake),
+        readJson<Lake>(StorageKey.selectedLake, {}),
         this.lakeService.getCachedLakes(),
-        this.loadRecentLakes(),
       ]);
       runInAction(() => {
         if (catalogue?.length) this.lakes = catalogue;
@@ -78,11 +70,6 @@ export const lakeListMembers = membersOf<UIStore>()({
   },
   addRecentLake(lakeId: number): void {
     this.recentLakeIds = [lakeId, ...this.recentLakeIds.filter((id) => id !== lakeId)].slice(0, MAX_RECENT_LAKES);
-    keyValue.set(StorageKey.recentLakeIds, JSON.stringify(this.recentLakeIds)).catch(() => undefined);
-  },
-  async loadRecentLakes(): Promise<void> {
-    const stored = await readStored<number[]>(StorageKey.recentLakeIds);
-    if (Array.isArray(stored)) runInAction(() => (this.recentLakeIds = stored));
   },
 
   /** From a map polygon to the catalogue lakes that hold it. */

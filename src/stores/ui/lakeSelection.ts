@@ -1,10 +1,12 @@
 import { keyValue } from '@/platform/keyValue';
+import { StorageKey } from '@/platform/StorageKey';
+import { writeJson } from '@/platform/stored';
 import type { Lake } from '@/lakes/Lake';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { analytics } from '@/services/outside/analytics';
 import { membersOf } from './members';
 import type { UIStore } from './UIStore';
-import { DEFAULT_LAKE_ID, SelectedLakeSource, StorageKey } from './vocabulary';
+import { DEFAULT_LAKE_ID, SelectedLakeSource } from './vocabulary';
 
 /** The lake that the whole app works on, and how it changes. */
 export const lakeSelectionMembers = membersOf<UIStore>()({
@@ -34,7 +36,7 @@ export const lakeSelectionMembers = membersOf<UIStore>()({
   },
 
   saveSelectedLakeToStorage(lake: Lake): void {
-    keyValue.set(StorageKey.selectedLake, JSON.stringify(lake)).catch(() => undefined);
+    void writeJson(StorageKey.selectedLake, lake);
   },
 
   /** The start-up, the analytics and the messages all want to know where the user began. */

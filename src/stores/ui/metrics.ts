@@ -1,12 +1,10 @@
 import { randomUUID } from 'expo-crypto';
 import { Platform } from 'react-native';
 import type { Lake } from '@/lakes/Lake';
-import { keyValue } from '@/platform/keyValue';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { getAppVersion } from '@/appVersion';
 import { membersOf } from './members';
 import type { UIStore } from './UIStore';
-import { StorageKey } from './vocabulary';
 
 /** Events that show that the user really does something with a lake, and not only looks at the first one. */
 const realInteractions: ReadonlySet<AppMetricTypeCode> = new Set([
@@ -69,7 +67,6 @@ export const metricMembers = membersOf<UIStore>()({
   setHasUserSelectedAnyLake(type?: AppMetricTypeCode): void {
     if (this.hasUserSelectedAnyLake || (type !== undefined && !realInteractions.has(type))) return;
     this.hasUserSelectedAnyLake = true;
-    keyValue.set(StorageKey.hasUserSelectedAnyLake, 'true').catch(() => undefined);
   },
 
   /** A session lasts while the app is in front. */

@@ -1,8 +1,10 @@
 import { keyValue } from '@/platform/keyValue';
+import { StorageKey } from '@/platform/StorageKey';
+import { writeJson } from '@/platform/stored';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { membersOf } from './members';
 import type { UIStore } from './UIStore';
-import { type OnboardPanel, onboardSteps, StorageKey } from './vocabulary';
+import { type OnboardPanel, onboardSteps } from './vocabulary';
 
 /** How the app greets its user: onboarding, and what is shown once. */
 export const onboardingMembers = membersOf<UIStore>()({
@@ -21,6 +23,6 @@ export const onboardingMembers = membersOf<UIStore>()({
     keyValue.set(StorageKey.lastVersionUsed, version).catch(() => undefined);
   },
   setHasSeenSurvey(hasSeen: boolean, surveyId: string): void {
-    keyValue.set(StorageKey.hasSeenSurvey + surveyId, JSON.stringify(hasSeen)).catch(() => undefined);
+    void writeJson(StorageKey.hasSeenSurvey + surveyId, hasSeen);
   },
 });

@@ -1,31 +1,17 @@
 import { autorun, runInAction } from 'mobx';
-import {
-  isDynamicFilterActive,
-  isLakeCharacteristicsFilterActive,
-  minEffectiveness,
-  speciesForLake,
-  type PatternOptionSet,
-} from '@/patterns/patternOptions';
+import { speciesForLake, type PatternOptionSet } from '@/patterns/patternOptions';
 import { UniversalPatternType, type Strategy, type TournamentPattern } from '@/patterns/strategy';
 import { Species } from '@/patterns/vocabulary';
-import { keyValue } from '@/platform/keyValue';
+import { StorageKey } from '@/platform/StorageKey';
+import { writeJson } from '@/platform/stored';
 import { membersOf } from './members';
 import type { UIStore } from './UIStore';
-import { StorageKey } from './vocabulary';
 
 /** The angler's options for the pattern engine, and the pattern that is shown. */
 export const patternOptionMembers = membersOf<UIStore>()({
   updatePatternOptions(options: PatternOptionSet): void {
     this.patternOptions = options;
-    keyValue.set(StorageKey.patternOptions, JSON.stringify(options)).catch(() => undefined);
-  },
-
-  restorePatternOptions(): void {
-    void this.restore(StorageKey.patternOptions, (text) => {
-      // Older versions didn't store these three.
-      const added = { minEffectiveness, isDynamicFilterActive, isLakeCharacteristicsFilterActive };
-      this.patternOptions = { ...added, ...(JSON.parse(text) as PatternOptionSet) };
-    });
+    void writeJson(StorageKey.patternOptions, options);
   },
 
   get speciesForSelectedLake(): Species[] {

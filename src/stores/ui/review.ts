@@ -1,8 +1,10 @@
 import { appStore } from '@/platform/appStore';
 import { keyValue } from '@/platform/keyValue';
+import { StorageKey } from '@/platform/StorageKey';
+import { writeJson } from '@/platform/stored';
 import { membersOf } from './members';
 import type { UIStore } from './UIStore';
-import { Panels, StorageKey } from './vocabulary';
+import { Panels } from './vocabulary';
 
 const DAY = 24 * 60 * 60_000;
 const MIN_TIME_BETWEEN_PROMPTS = 90 * DAY;
@@ -20,7 +22,6 @@ export const reviewMembers = membersOf<UIStore>()({
   setFirstUseDate(): void {
     if (this.firstUseDate !== null) return;
     this.firstUseDate = Date.now();
-    keyValue.set(StorageKey.firstUseDate, JSON.stringify(this.firstUseDate)).catch(() => undefined);
   },
 
   async promptForReview(): Promise<void> {
@@ -39,6 +40,6 @@ export const reviewMembers = membersOf<UIStore>()({
     const isBusy = this.activePanel !== null || this.activeOnboardPanel !== null;
     if (isBusy || this.toolTipStore?.isAnyTooltipShowing) return;
     this.openPanel(Panels.REVIEW);
-    keyValue.set(StorageKey.lastReviewPromptDate, JSON.stringify(now)).catch(() => undefined);
+    void writeJson(StorageKey.lastReviewPromptDate, now);
   },
 });

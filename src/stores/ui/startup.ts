@@ -2,14 +2,16 @@ import { randomUUID } from 'expo-crypto';
 import * as SplashScreen from 'expo-splash-screen';
 import { autorun, runInAction } from 'mobx';
 import { config } from '@/config';
+import { defaultPatternOptions } from '@/patterns/patternOptions';
 import { keyValue } from '@/platform/keyValue';
+import { StorageKey } from '@/platform/StorageKey';
+import { readJson } from '@/platform/stored';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { attribution } from '@/services/outside/attribution';
-import type { UITheme } from '@/theme/UITheme';
+import { UITheme } from '@/theme/UITheme';
+import { savedFields } from '../savedFields';
 import { membersOf } from './members';
-import type { LakeSurveyPresentation } from './records';
 import type { UIStore } from './UIStore';
-import { StorageKey } from './vocabulary';
 
 /** The web service learns of the device once the start has settled. */
 const META_DATA_DELAY = 1000;
@@ -21,27 +23,20 @@ export function holdSplashScreen() {
 }
 
 export const startupMembers = membersOf<UIStore>()({
-  /** A stored text that is missing or unreadable leaves its field as it is. */
-  async restore(key: string, apply: (text: string) => void): Promise<void> {
-    try {
-      const text = await keyValue.get(key);
-      if (text) runInAction(() => apply(text));
-    } catch {
-      // The default stays.
-    }
-  },
-
   /** Reads what the user chose in earlier runs. */
-  restorePreferences(): void {
-    void this.restore(StorageKey.isDeveloperModeEnabled, (text) => {
-      this.isDeveloperModeEnabled = JSON.parse(text) === true;
-    });
-    this.restorePatternOptions();
-    void this.restore(StorageKey.uiTheme, (text) => (this.uiThemePreference = text as UITheme));
-    void this.restore(StorageKey.hasUserSelectedAnyLake, () => (this.hasUserSelectedAnyLake = true));
-    void this.restore(StorageKey.firstUseDate, (text) => (this.firstUseDate = Number.parseInt(text)));
-    void this.restore(StorageKey.lakeSurveyPresentations, (text) => {
-      this.lakeSurveyPresentations = JSON.parse(text) as LakeSurveyPresentation[];
+  async restorePreferences(): Promise<void> {
+    const { recentLakeIds, lakeSurveyPresentations, firstUseDate, hasUserSelectedAnyLake } = StorageKey;
+    void savedFields(this, { recentLakeIds, lakeSurveyPresentations, firstUseDate, hasUserSelectedAnyLake }, 0);
+    // The rest is written by one operation each: the app itself may change these for a while.
+    const [theme, isDeveloper, options] = await Promise.all([
+      keyValue.get(StorageKey.uiTheme).catch(() => null),
+      readJson<boolean>(StorageKey.isDeveloperModeEnabled, false),
+      readJson(StorageKey.patternOptions, defaultPatternOptions),
+    ]);
+    runInAction(() => {
+      this.uiThemePreference = Object.values(UITheme).find((each) => each === theme) ?? this.uiThemePreference;
+      this.isDeveloperModeEnabled = isDeveloper ?? this.isDeveloperModeEnabled;
+      this.patternOptions = options ?? this.patternOptions;
     });
   },
 

@@ -1,10 +1,8 @@
-import { keyValue } from '@/platform/keyValue';
 import type { LakeSurvey } from '@/services/LakeSurveyQueue';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { membersOf } from './members';
 import type { LakeSurveyPresentation } from './records';
 import type { UIStore } from './UIStore';
-import { StorageKey } from './vocabulary';
 
 export const surveyMembers = membersOf<UIStore>()({
   /** Takes what the lake survey sheet collected. A survey without answers only counts as shown. */
@@ -17,8 +15,5 @@ export const surveyMembers = membersOf<UIStore>()({
   addLakeSurveyPresentation(presentation: LakeSurveyPresentation): void {
     this.addAppMetric(AppMetricTypeCode.LakeSurveyPresentation, JSON.stringify(presentation));
     this.lakeSurveyPresentations = [...this.lakeSurveyPresentations, presentation];
-    keyValue
-      .set(StorageKey.lakeSurveyPresentations, JSON.stringify(this.lakeSurveyPresentations))
-      .catch(() => undefined);
   },
 });

@@ -79,9 +79,8 @@ export function startApp({ isOnline = true } = {}) {
   const { uiStore } = stores;
   const lake = (id: number) => uiStore.lakes!.find((each) => each.id === id)!;
   const hasAdvice = () =>
-    vi.waitFor(
-      () => expect([uiStore.strategies, uiStore.currentStrategies, uiStore.tournamentPatterns]).not.toContain(null),
-      9000,
+    vi.waitFor(() =>
+      expect([uiStore.strategies, uiStore.currentStrategies, uiStore.tournamentPatterns]).not.toContain(null),
     );
   return { stores, uiStore, network, lake, hasAdvice, mixes: watchForMixes(uiStore) };
 }

@@ -128,31 +128,6 @@ export const DEFAULT_LAKE_ID = 36;
 export const WATER_CLARITY_HISTORY_DAYS = 30;
 export const MAX_RECENT_LAKES_SHOWN = 5;
 
-/** The central store's keys in the key-value store. */
-export const StorageKey = {
-  selectedLake: 'selectedLake',
-  recentLakeIds: 'recentLakeIds',
-  /** Favourites of older versions; they live in a user property now. */
-  favoriteLakeIds: 'favoriteLakeIds',
-  favoritesMigrated: '@migrated:favorites:v1',
-  uiTheme: 'uiTheme',
-  isDeveloperModeEnabled: 'isDeveloperModeEnabled',
-  patternOptions: 'patternOptions',
-  lakeSurveyPresentations: 'lakeSurveyPresentations',
-  userGuid: 'userGuid',
-  userProfileAnswers: 'userProfileAnswers',
-  firstUseDate: 'firstUseDate',
-  lastReviewPromptDate: 'lastReviewPromptDate',
-  lastVersionUsed: 'lastVersionUsed',
-  /** Followed by the survey's id. */
-  hasSeenSurvey: 'hasSeenSurvey-',
-  userEmail: 'userEmail',
-  userEmailUploaded: 'userEmailUploaded',
-  hasUserSelectedAnyLake: 'hasUserSelectedAnyLake',
-  accessibilitySettings: 'accessibilitySettings',
-  userDeviceInfo: 'userDeviceInfo',
-} as const;
-
 /** A system that doesn't tell its appearance counts as dark. */
 export const convertSystemTheme = (colorScheme: ColorSchemeName | null | undefined): UITheme =>
   colorScheme === 'light' ? UITheme.Light : UITheme.Dark;

@@ -2,6 +2,7 @@ import { reloadAppAsync } from 'expo';
 import { runInAction } from 'mobx';
 import { Alert } from '@/platform/alert';
 import { keyValue } from '@/platform/keyValue';
+import { StorageKey } from '@/platform/StorageKey';
 import { CrashlyticsService } from '@/services/CrashlyticsService';
 import { tournamentAuditDb } from '@/services/TournamentAuditDatabase';
 import { MapType } from '@/stores/mapVocabulary';
@@ -169,7 +170,7 @@ async function restartOnMap(stores: RootStore, mapType: MapType) {
   try {
     await resetTooltips(stores);
     runInAction(() => (mapStore.selectedMapLayer = mapType));
-    await keyValue.set('startOnMapTab', JSON.stringify({ mapType, targetBounds }));
+    await keyValue.set(StorageKey.startOnMapTab, JSON.stringify({ mapType, targetBounds }));
     uiStore.tabNavigation?.navigate(Route.Map, targetBounds && { targetBounds, timestamp: Date.now() });
   } catch (error) {
     console.error('[Settings] Failed to clear tooltip data and navigate:', error);
