@@ -1,9 +1,9 @@
 import { runInAction } from 'mobx';
-import { MapType } from '@/stores/mapVocabulary';
+import { hasLayer, mapLayers, pickableLayers } from '@/stores/mapLayers';
+import type { MapType } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { Route } from '@/stores/ui/vocabulary';
 import { findWaterbodyOnMap } from '@/views/settings/findWaterbodyOnMap';
-import { isLayerAvailable, layerName } from './layers';
 
 /** What a link from outside can ask of the app. */
 export type DeepLinkAction =
@@ -13,22 +13,7 @@ export type DeepLinkAction =
   | { type: 'mapLayer'; layer: MapType };
 
 // Maps, not objects: a link may ask for "constructor".
-const layers = new Map<string, MapType>([
-  ['waveimpacts', MapType.WindEffects],
-  ['wave', MapType.WindEffects],
-  ['windeffects', MapType.WindEffects],
-  ['wind', MapType.WindEffects],
-  ['waterclarity', MapType.WaterClarity],
-  ['clarity', MapType.WaterClarity],
-  ['streamflow', MapType.Streamflow],
-  ['waterinflows', MapType.AnnualAverageFlow],
-  ['inflows', MapType.AnnualAverageFlow],
-  ['annualaverageflow', MapType.AnnualAverageFlow],
-  ['bestareas', MapType.BestAreas],
-  ['tournamentpatterns', MapType.Patterns],
-  ['patterns', MapType.Patterns],
-  ['tides', MapType.Tides],
-]);
+const layers = new Map(pickableLayers.flatMap((layer) => mapLayers[layer].links?.map((link) => [link, layer]) ?? []));
 
 const places = new Map<string, DeepLinkAction>([
   ['home', { type: 'tab', route: Route.Home }],
@@ -107,10 +92,10 @@ export function handleDeepLinkAction(action: DeepLinkAction | null, { uiStore, m
     case 'mapLayer': {
       const { layer } = action;
       const { selectedLake, selectedLakeMaps } = uiStore;
-      if (isLayerAvailable(layer, selectedLakeMaps)) {
+      if (hasLayer(selectedLakeMaps, layer) !== false) {
         runInAction(() => (mapStore.selectedMapLayer = layer));
       } else {
-        lakeStore.openFeatureUnavailablePanel(layerName(layer), {
+        lakeStore.openFeatureUnavailablePanel(mapLayers[layer].title, {
           lakeId: selectedLake?.id,
           lakeName: selectedLake?.name,
           allowRequest: true,

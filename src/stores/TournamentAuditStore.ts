@@ -7,6 +7,7 @@ import { AppEnvironment, AppMetricTypeCode } from '@/services/metrics';
 import { tournamentAuditDb, TournamentEventType, type TournamentEvent } from '@/services/TournamentAuditDatabase';
 import { getAppVersion } from '@/appVersion';
 import type { AppMetricsStore } from './AppMetricsStore';
+import { mapLayers } from './mapLayers';
 import type { MapStore } from './MapStore';
 import { MapType } from './mapVocabulary';
 import { savedFields } from './savedFields';
@@ -45,8 +46,7 @@ export class TournamentAuditStore {
   setTournamentModeEnabled(isEnabled: boolean) {
     this.isTournamentModeEnabled = isEnabled;
     const { mapStore } = this;
-    const isHidden = mapStore.selectedMapLayer === MapType.BestAreas || mapStore.selectedMapLayer === MapType.Patterns;
-    if (isEnabled && isHidden) mapStore.selectedMapLayer = MapType.WindEffects;
+    if (isEnabled && mapLayers[mapStore.selectedMapLayer].isAdvice) mapStore.selectedMapLayer = MapType.WindEffects;
   }
 
   openTournamentFilterModal() {

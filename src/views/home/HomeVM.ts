@@ -5,6 +5,7 @@ import { TimeOfDay } from '@/lakes/timeOfDay';
 import type { Strategy } from '@/patterns/strategy';
 import { WaterClarity } from '@/patterns/vocabulary';
 import { AppMetricTypeCode } from '@/services/metrics';
+import { mapLayers } from '@/stores/mapLayers';
 import { Basemap, MapType } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import type { SelectedLakeFeature } from '@/stores/ui/records';
@@ -50,17 +51,6 @@ const periodTexts: Record<TimeOfDay, { area: [string, string]; pattern: [string,
     area: ['for sunset today', 'at sunset on'],
     pattern: ['for sunset today', 'at sunset on'],
   },
-};
-
-const layerMetrics: Partial<Record<MapType, AppMetricTypeCode>> = {
-  [MapType.WindEffects]: AppMetricTypeCode.WaveImpactsLayerSelected,
-  [MapType.Tides]: AppMetricTypeCode.TidesLayerSelected,
-  [MapType.RecentSatellite]: AppMetricTypeCode.RecentSatelliteLayerSelected,
-  [MapType.WaterClarity]: AppMetricTypeCode.WaterClarityLayerSelected,
-  [MapType.Streamflow]: AppMetricTypeCode.StreamflowLayerSelected,
-  [MapType.AnnualAverageFlow]: AppMetricTypeCode.WaterInflowPointsLayerSelected,
-  [MapType.BestAreas]: AppMetricTypeCode.BestAreasLayerSelected,
-  [MapType.Patterns]: AppMetricTypeCode.TournamentPatternsLayerSelected,
 };
 
 /** The texts, graphs and actions of the Home tab. */
@@ -260,13 +250,15 @@ export class HomeVM {
     mapStore.selectedMapLayer = mapType;
     const targetBounds = this.resetMainMapBoundsAndTimeOfDay(mapType);
     this.ui.tabNavigation?.navigate(Route.Map, { targetBounds: targetBounds ?? undefined, timestamp: Date.now() });
-    this.addMetric(layerMetrics[mapType]!, { triggerSource: 'Home' });
+    const { metric } = mapLayers[mapType];
+    if (metric) this.addMetric(metric, { triggerSource: 'Home' });
     if (mapType === MapType.Patterns) setTimeout(this.openPatternList, PATTERN_LIST_DELAY);
     this.ui.setFirstUseDate();
   }
   private resetMainMapBoundsAndTimeOfDay(mapType: MapType): Bounds | null {
-    const isAboutAreas = mapType === MapType.BestAreas || mapType === MapType.Patterns;
-    const bounds = isAboutAreas ? this.ui.previewMapBestAreaBounds : (this.ui.selectedLake?.bounds ?? null);
+    const bounds = mapLayers[mapType].isAdvice
+      ? this.ui.previewMapBestAreaBounds
+      : (this.ui.selectedLake?.bounds ?? null);
     // A hair's breadth apart, so that the map goes there again.
     const min = bounds && { ...bounds.min, longitude: bounds.min.longitude + 1e-7 * Math.random() };
     this.ui.mapBounds = bounds && { ...bounds, min: min! };

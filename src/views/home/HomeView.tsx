@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Suspense, useEffect, useRef, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { LakeType } from '@/lakes/vocabulary';
+import { MapType } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { Panels } from '@/stores/ui/vocabulary';
 import { Gradient } from '@/theme/controls/Gradient';
@@ -72,8 +73,8 @@ export const HomeView = observer(function HomeView() {
               <>
                 <SectionTitle>Learning</SectionTitle>
                 <ToolCard
+                  tool={MapType.About}
                   icon={ImageAssets.tabView.mapIcon}
-                  title="About Fennick Tools"
                   description="Fennick has a variety of tools, from super simple to advanced. Learn about our different tools, why they matter, how to use them, and the skill level they're best suited for."
                   onPress={vm.openAboutToolsStack}
                 >

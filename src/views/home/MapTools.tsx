@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
-import { StyleSheet, View, type ImageSourcePropType } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { mapLayers } from '@/stores/mapLayers';
 import { MapType } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { Gradient } from '@/theme/controls/Gradient';
-import { ImageAssets } from '@/theme/images';
 import { CardText } from '@/views/shared/CardText';
 import type { HomeVM } from './HomeVM';
 import { MapBand, MapPreview } from './MapPreview';
@@ -11,8 +11,6 @@ import { NoDataBox, ToolCard } from './ToolCard';
 
 interface MapToolInfo {
   layer: MapType;
-  title: string;
-  icon: ImageSourcePropType;
   description: string;
   accent?: string | ((vm: HomeVM) => string | undefined);
   /** Always, unless it says otherwise. */
@@ -24,22 +22,16 @@ interface MapToolInfo {
 const mapTools: MapToolInfo[] = [
   {
     layer: MapType.WindEffects,
-    title: 'Wave Impacts',
-    icon: ImageAssets.weatherIconWaveImpacts,
     description: 'See bank impacts, wave areas, and calm areas, and how they might change throughout the day.',
     accent: (vm) => (vm.hasNoConditions ? undefined : vm.waveImpactsDescriptionAccentText),
   },
   {
     layer: MapType.Tides,
-    title: 'Tides',
-    icon: ImageAssets.tides,
     description: 'Track tidal movements and plan your fishing around optimal tide conditions for your area.',
     isShown: ({ stores }) => (stores.uiStore.selectedLake?.tidalAreaKey ?? null) !== null,
   },
   {
     layer: MapType.RecentSatellite,
-    title: 'Recent Satellite',
-    icon: ImageAssets.weatherIconRecentSatellite,
     description: 'See recent satellite imagery of your waterbody.',
     accent: 'Updated every few days.',
     isShown: (vm) => vm.showRecentSatellite,
@@ -47,23 +39,17 @@ const mapTools: MapToolInfo[] = [
   },
   {
     layer: MapType.WaterClarity,
-    title: 'Water Clarity',
-    icon: ImageAssets.weatherIconWaterClarity,
     description: 'For the more advanced user, leverage our water clarity estimate to know before you go.',
     isShown: ({ stores }) => stores.uiStore.selectedLake?.hasTurbidityMap ?? false,
     hasNoData: (vm) => vm.showWaterClarityNoDataMessage,
   },
   {
     layer: MapType.Streamflow,
-    title: 'Streamflow',
-    icon: ImageAssets.streamflow,
     description:
       'See forecasted flow for streams and rivers, complete with their intensity and connection points into the lake.',
   },
   {
     layer: MapType.AnnualAverageFlow,
-    title: 'Water Inflows',
-    icon: ImageAssets.weatherIconWaterInflow,
     description: 'Know where the sneaky hidden spots are on your lake that gather fish.',
   },
 ];
@@ -76,11 +62,10 @@ export const MapTools = observer(function MapTools({ vm }: { vm: HomeVM }) {
 });
 
 const MapToolCard = observer(function MapToolCard({ vm, tool }: { vm: HomeVM; tool: MapToolInfo }) {
-  const { layer, title, icon, description, accent, hasNoData } = tool;
+  const { layer, description, accent, hasNoData } = tool;
   return (
     <ToolCard
-      icon={icon}
-      title={title}
+      tool={layer}
       description={description}
       accent={typeof accent === 'function' ? accent(vm) : accent}
       onPress={() => vm.onMapSelected(layer)}
@@ -138,14 +123,9 @@ const ClarityBar = observer(function ClarityBar() {
   const { uiStore } = useStores();
   const { colors, mapColors, minWaterClaritySliderWidth, maxWaterClaritySliderWidth } = uiStore;
   if (uiStore.minWaterClarity === null || uiStore.maxWaterClarity === null) return null;
-  const { waterClarityClear, waterClarityStained, waterClarityDirty } = mapColors;
   const cover = { backgroundColor: colors.panelPrimary };
   return (
-    <Gradient
-      aria-hidden
-      css={`linear-gradient(90deg, ${waterClarityClear} 10%, ${waterClarityStained} 50%, ${waterClarityDirty} 90%)`}
-      style={styles.clarity}
-    >
+    <Gradient aria-hidden css={mapLayers[MapType.WaterClarity].legend!.bar(colors, mapColors)} style={styles.clarity}>
       <View style={[styles.cover, cover, { left: 0, width: minWaterClaritySliderWidth as `${number}%` }]} />
       <View style={[styles.cover, cover, { right: 0, width: maxWaterClaritySliderWidth as `${number}%` }]} />
     </Gradient>

@@ -56,8 +56,7 @@ export const BaitToolCard = observer(function BaitToolCard({ vm }: Props) {
 
   return (
     <ToolCard
-      icon={ImageAssets.tabView.baitsIcon}
-      title="Bait Tool"
+      tool={MapType.TopBaits}
       description="Know the best baits to throw based on weather and water conditions that you control."
       accent={vm.hasNoConditions ? undefined : vm.topBaitsDescriptionAccentText}
       onPress={vm.onPressTopBaits}
@@ -121,8 +120,7 @@ export const BestAreasCard = observer(function BestAreasCard({ vm }: Props) {
   const isHidden = tournamentAuditStore.isTournamentModeEnabled;
   return (
     <ToolCard
-      icon={ImageAssets.mapPin}
-      title="Best Areas"
+      tool={MapType.BestAreas}
       description="Not sure where to start on the lake? The Best Areas map puts you in the right areas to dramatically improve your chances of catching fish."
       accent={vm.hasNoConditions ? undefined : vm.currentBestAreaText}
       onPress={isHidden ? vm.openTournamentMode : () => vm.onMapSelected(MapType.BestAreas)}
@@ -161,8 +159,7 @@ export const ProvenPatternsCard = observer(function ProvenPatternsCard({ vm }: P
   const open = () => vm.onMapSelected(MapType.Patterns);
   return (
     <ToolCard
-      icon={ImageAssets.strategiesIcon}
-      title="Proven Patterns"
+      tool={MapType.Patterns}
       description="Browse real patterns collected from top finishes in professional tournaments and the best areas to use them."
       accent={vm.hasNoConditions ? undefined : vm.currentTournamentPatternsText}
       onPress={tournamentAuditStore.isTournamentModeEnabled ? vm.openTournamentMode : open}

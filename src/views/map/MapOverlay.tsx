@@ -1,18 +1,16 @@
 import { runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { Image, StyleSheet, View } from 'react-native';
-import { Basemap, MapType } from '@/stores/mapVocabulary';
+import { mapLayers } from '@/stores/mapLayers';
+import { Basemap } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { MapSubPanel } from '@/stores/ui/vocabulary';
 import { FixedText } from '@/theme/controls/FixedText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
 import { TimelineComponent } from './scrubber/TimelineComponent';
-import { basemapNameForType, layerNameForMapType } from './sheets/layerOptions/layerOptions';
+import { basemapNameForType } from './sheets/layerOptions/layerOptions';
 import { LayerOptionsView } from './sheets/layerOptions/LayerOptionsView';
-
-/** The layers that change from hour to hour. */
-const timedLayers: readonly MapType[] = [MapType.WindEffects, MapType.Streamflow, MapType.Tides];
 
 /** The sheets that need the room of what lies over the map. */
 const largeSheets: readonly (MapSubPanel | null)[] = [MapSubPanel.PatternList, MapSubPanel.LayerOptions];
@@ -25,7 +23,7 @@ export const MapOverlay = observer(function MapOverlay() {
   const { selectedMapLayer } = mapStore;
   const isChoosing = activeMapSubPanel === MapSubPanel.LayerOptions;
   const hasRoom = !largeSheets.includes(activeMapSubPanel) || (isTablet && isChoosing);
-  const hasTime = selectedBasemap !== Basemap.SatelliteOnly && timedLayers.includes(selectedMapLayer);
+  const hasTime = selectedBasemap !== Basemap.SatelliteOnly && mapLayers[selectedMapLayer].isTimed;
 
   return (
     <>
@@ -46,7 +44,7 @@ const LayersButton = observer(function LayersButton() {
   const name =
     selectedBasemap === Basemap.SatelliteOnly
       ? basemapNameForType(selectedBasemap)
-      : layerNameForMapType(mapStore.selectedMapLayer);
+      : mapLayers[mapStore.selectedMapLayer].title;
   return (
     <TouchableScale
       aria-label={`Map layers: ${name}`}

@@ -1,7 +1,8 @@
 import { autorun, makeAutoObservable, observable, reaction, runInAction } from 'mobx';
 import { setTelemetryEnabled } from '@/platform/mapView/telemetry';
 import type { Box, LngLat, MapHandle } from '@/platform/mapView/types';
-import { MapActionType, MapContainerType, MapType, type MapAction } from '@/stores/mapVocabulary';
+import { mapLayers } from '@/stores/mapLayers';
+import { MapActionType, MapContainerType, type MapAction, type MapType } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { MapSubPanel, Route } from '@/stores/ui/vocabulary';
 import type { MapScreenMetrics } from './lakeScreenMetrics';
@@ -10,14 +11,6 @@ import { boxOf, defaultBox, FLAT_PITCH, mapPanelPadding, sheetHeightOf } from '.
 /** New bounds move the camera even to a lake that it has framed before, for so many milliseconds. */
 const boundsAreNewFor = 3000;
 const defaultDuration = 250;
-
-/** What the cards of the Home tab show, if not the whole lake. */
-const previewBounds: Partial<Record<MapType, 'previewMapBestAreaBounds' | 'previewMapWaterClarityBounds'>> = {
-  [MapType.BestAreas]: 'previewMapBestAreaBounds',
-  [MapType.Patterns]: 'previewMapBestAreaBounds',
-  [MapType.WindEffects]: 'previewMapWaterClarityBounds',
-  [MapType.WaterClarity]: 'previewMapWaterClarityBounds',
-};
 
 export interface MapViewInputs {
   mapType: MapType | null;
@@ -142,7 +135,7 @@ export class MapViewModel {
     if (this.container === MapContainerType.Onboard) return null;
     if (this.isMapPanel) return uiStore.mapBounds;
     const { mapType } = this.inputs;
-    return uiStore[(mapType && previewBounds[mapType]) ?? 'mapPreviewBounds'];
+    return uiStore[(mapType && mapLayers[mapType].previewBounds) ?? 'mapPreviewBounds'];
   }
 
   private showBounds() {

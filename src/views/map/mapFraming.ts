@@ -1,6 +1,7 @@
 import { config } from '@/config';
 import type { Bounds } from '@/lakes/Lake';
 import type { Box, Padding } from '@/platform/mapView/types';
+import { mapLayers } from '@/stores/mapLayers';
 import {
   Basemap,
   MapContainerType,
@@ -8,7 +9,7 @@ import {
   mapPaddingLeft,
   mapPaddingRight,
   mapPaddingTop,
-  MapType,
+  type MapType,
 } from '@/stores/mapVocabulary';
 import { MapSubPanel } from '@/stores/ui/vocabulary';
 import { UITheme } from '@/theme/UITheme';
@@ -39,8 +40,7 @@ export function styleURLOf(basemap: Basemap, theme: UITheme) {
 
 export function minZoomOf(container: MapContainerType, mapType: MapType | null) {
   if (container === MapContainerType.Onboard) return 4;
-  if (mapType === MapType.Tides) return 8;
-  return mapType === MapType.RecentSatellite ? 7 : 6;
+  return (mapType && mapLayers[mapType].minZoom) ?? 6;
 }
 
 const padding = (paddingLeft: number, paddingTop: number, paddingBottom: number, paddingRight: number): Padding => ({
@@ -58,8 +58,7 @@ const captionedPreviewPadding = padding(10, 10, 40, 10);
 export function paddingOf(container: MapContainerType, mapType: MapType | null): Padding {
   if (container === MapContainerType.Onboard) return noPadding;
   if (container === MapContainerType.MapPanel) return mapPanelPadding;
-  const hasCaption = mapType === MapType.BestAreas || mapType === MapType.WaterClarity;
-  return hasCaption ? captionedPreviewPadding : previewPadding;
+  return mapType && mapLayers[mapType].hasCaption ? captionedPreviewPadding : previewPadding;
 }
 
 /** How high the sheets stand over the map, in points. The map makes no room for one that isn't here. */

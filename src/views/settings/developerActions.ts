@@ -5,6 +5,7 @@ import { keyValue } from '@/platform/keyValue';
 import { StorageKey } from '@/platform/StorageKey';
 import { CrashlyticsService } from '@/services/CrashlyticsService';
 import { tournamentAuditDb } from '@/services/TournamentAuditDatabase';
+import { mapLayers } from '@/stores/mapLayers';
 import { MapType } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { ONBOARDING } from '@/stores/StartupModalQueue';
@@ -101,8 +102,8 @@ const onboardAction = (text: string, step?: OnboardPanel): DeveloperAction => ({
   },
 });
 
-const mapAction = (name: string, layer: MapType): DeveloperAction => ({
-  text: `Map: ${name}`,
+const mapAction = (layer: MapType): DeveloperAction => ({
+  text: `Map: ${mapLayers[layer].title}`,
   run: (stores) => void restartOnMap(stores, layer),
 });
 
@@ -154,13 +155,13 @@ export const testActions: DeveloperAction[] = [
     }),
     isPossible: ({ userEducationStore }: Later) => userEducationStore.resetGetToKnowOrvelItemsViewed !== undefined,
   },
-  mapAction('Wave Impacts', MapType.WindEffects),
-  mapAction('Proven Patterns', MapType.Patterns),
-  mapAction('Best Areas', MapType.BestAreas),
-  mapAction('Streamflow', MapType.Streamflow),
-  mapAction('Water Inflows', MapType.AnnualAverageFlow),
-  mapAction('Tides', MapType.Tides),
-  mapAction('Water Clarity', MapType.WaterClarity),
+  mapAction(MapType.WindEffects),
+  mapAction(MapType.Patterns),
+  mapAction(MapType.BestAreas),
+  mapAction(MapType.Streamflow),
+  mapAction(MapType.AnnualAverageFlow),
+  mapAction(MapType.Tides),
+  mapAction(MapType.WaterClarity),
 ];
 
 /** Shows the layer as a new user meets it. The record makes the next start open there, too. */

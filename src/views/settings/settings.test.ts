@@ -1,4 +1,3 @@
-import { pieces } from './legendEntries';
 import { settingsRoutes, titleOf, type RouteParams } from './routes';
 
 vi.mock('expo', () => ({}));
@@ -17,11 +16,4 @@ test.each<[route: string, params: RouteParams | undefined, title: string]>([
       params,
     ),
   ).toBe(title);
-});
-
-test('the pieces of a bar are solid and have gaps between them', () => {
-  expect(pieces(['red', 'green', 'blue'])).toBe(
-    'linear-gradient(90deg, red 0%, red 32%, transparent 32%, transparent 32.5%, green 32.5%, green 65.5%, ' +
-      'transparent 65.5%, transparent 66%, blue 66%, blue 100%)',
-  );
 });

@@ -1,16 +1,10 @@
 import { makeAutoObservable } from 'mobx';
 import { AppMetricTypeCode } from '@/services/metrics';
+import { mapLayers } from '@/stores/mapLayers';
 import { Basemap, MapActionType } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { FLAT_PITCH } from '../../mapFraming';
-import {
-  isLockedByTournamentMode,
-  layerNameForMapType,
-  layerOptions,
-  metricForLayer,
-  type BasemapOption,
-  type LayerOption,
-} from './layerOptions';
+import { layerOptions, type BasemapOption, type LayerOption } from './layerOptions';
 
 /** Which layers the lake offers, and what picking one or another base map does. */
 export class LayerOptionsContentVM {
@@ -28,7 +22,7 @@ export class LayerOptionsContentVM {
   }
 
   isLocked({ layer }: LayerOption) {
-    return this.stores.tournamentAuditStore.isTournamentModeEnabled && isLockedByTournamentMode(layer);
+    return this.stores.tournamentAuditStore.isTournamentModeEnabled && mapLayers[layer].isAdvice === true;
   }
 
   pressLayer(option: LayerOption) {
@@ -45,7 +39,7 @@ export class LayerOptionsContentVM {
       const { selectedLake: lake, selectedLakeMaps } = uiStore;
       // Until the lake's maps are known, nobody can say that it lacks one.
       if (lake && !selectedLakeMaps) return;
-      lakeStore.openFeatureUnavailablePanel(layerNameForMapType(layer), {
+      lakeStore.openFeatureUnavailablePanel(mapLayers[layer].title, {
         lakeId: lake?.id,
         lakeName: lake?.name,
         allowRequest: true,
@@ -53,7 +47,7 @@ export class LayerOptionsContentVM {
       return;
     }
     mapStore.selectedMapLayer = layer;
-    const metric = metricForLayer(layer);
+    const { metric } = mapLayers[layer];
     if (metric) uiStore.addAppMetric(metric, JSON.stringify({ triggerSource: 'LayerOptions' }), ['triggerSource']);
   }
 

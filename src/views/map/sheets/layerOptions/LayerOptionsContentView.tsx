@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState, type ReactNode } from 'react';
 import { Image, StyleSheet, View, type ImageSourcePropType, type StyleProp, type ViewStyle } from 'react-native';
+import { mapLayers } from '@/stores/mapLayers';
 import { Basemap } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { AppText } from '@/theme/controls/AppText';
@@ -8,13 +9,7 @@ import { FixedText } from '@/theme/controls/FixedText';
 import { SegmentedControl } from '@/theme/controls/SegmentedControl';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
-import {
-  basemapOptions,
-  imageForBasemapButton,
-  imageForLayerButton,
-  layerNameForMapType,
-  type LayerOption,
-} from './layerOptions';
+import { basemapOptions, imageForBasemapButton, imageForLayerButton, type LayerOption } from './layerOptions';
 import { LayerOptionsContentVM } from './LayerOptionsContentVM';
 
 const segments = ['Layers', 'Basemaps'];
@@ -76,7 +71,7 @@ const LayerButton = observer(function LayerButton({ vm, option }: { vm: LayerOpt
   const width = isTablet ? 112 : (window.width - 40) / 3;
   return (
     <TouchableScale
-      aria-label={layerNameForMapType(layer)}
+      aria-label={mapLayers[layer].title}
       aria-selected={layer === mapStore.selectedMapLayer}
       activeScale={isLocked ? 1 : 0.96}
       tension={100}
@@ -85,7 +80,7 @@ const LayerButton = observer(function LayerButton({ vm, option }: { vm: LayerOpt
     >
       <Choice
         image={imageForLayerButton(layer, uiTheme)}
-        name={layerNameForMapType(layer)}
+        name={mapLayers[layer].title}
         isSelected={layer === mapStore.selectedMapLayer}
         imageHeight={isTablet ? 54 : (window.width - 240) / 3}
         nameStyle={{ marginTop: 5, opacity: enabled ? 1 : 0.3 }}

@@ -1,0 +1,214 @@
+import type { ImageSourcePropType } from 'react-native';
+import { AppMetricTypeCode } from '@/services/metrics';
+import { blend, pieces } from '@/theme/colorBar';
+import { ImageAssets } from '@/theme/images';
+import type { Colors, MapColors } from '@/theme/palettes';
+import { MapType } from './mapVocabulary';
+import type { SelectedLakeMaps } from './ui/map';
+
+/** What its colours mean: a bar under two or three words. */
+export interface Legend {
+  labels: readonly string[];
+  /** The bar's gradient. Tides and patterns look the same on every base map. */
+  bar(colors: Colors, mapColors: MapColors): string;
+  /** Where the gradient is transparent, hatching shows through. */
+  isHatched?: boolean;
+}
+
+export interface MapLayerInfo {
+  /** What every screen calls it. Its `MapType` names it in usage metrics. */
+  title: string;
+  /** Takes the colour of the text beside it. */
+  icon?: ImageSourcePropType;
+  legend?: Legend;
+
+  // Of the layers that the map can draw
+
+  /** On the button that picks the layer: for the light theme and for the dark one. */
+  pictures?: readonly [light: ImageSourcePropType, dark: ImageSourcePropType];
+  /** Recorded when the user picks it. */
+  metric?: AppMetricTypeCode;
+  /** What links call it, without dashes and blanks. */
+  links?: readonly string[];
+  /** The map of the lake that it can't do without. */
+  needs?: keyof SelectedLakeMaps;
+  /** Shows areas by what the tournament patterns say of them, for a period of the day. Tournament rules forbid that. */
+  isAdvice?: boolean;
+  /** Changes from hour to hour. */
+  isTimed?: boolean;
+  /** How far the map zooms out, if not to 6. */
+  minZoom?: number;
+  /** What a small map of it frames, if not the whole lake. */
+  previewBounds?: 'previewMapBestAreaBounds' | 'previewMapWaterClarityBounds';
+  /** The room below for a caption on a small map. */
+  hasCaption?: boolean;
+}
+
+const flowRates = ['Lower Flow Rate', 'Higher Flow Rate'];
+
+/** All that is known of each map layer and of the tools beside them. The layers stand in the order of their buttons. */
+export const mapLayers: Readonly<Record<MapType, MapLayerInfo>> = {
+  [MapType.BestAreas]: {
+    title: 'Best Areas',
+    icon: ImageAssets.mapPin,
+    pictures: [ImageAssets.mapTypeBestAreasLightMode, ImageAssets.mapTypeBestAreasDarkMode],
+    metric: AppMetricTypeCode.BestAreasLayerSelected,
+    links: ['bestareas'],
+    needs: MapType.Patterns,
+    isAdvice: true,
+    previewBounds: 'previewMapBestAreaBounds',
+    hasCaption: true,
+  },
+  [MapType.Patterns]: {
+    title: 'Proven Patterns',
+    icon: ImageAssets.strategiesIcon,
+    legend: {
+      labels: ['Less Patterns', 'More Patterns'],
+      bar: (colors) =>
+        pieces([
+          colors.tournamentPatternsDensitySix,
+          colors.tournamentPatternsDensityFive,
+          colors.tournamentPatternsDensityFour,
+          colors.tournamentPatternsDensityThree,
+          colors.tournamentPatternsDensityTwo,
+          colors.tournamentPatternsDensityOne,
+        ]),
+    },
+    pictures: [ImageAssets.mapTypeTournamentPatternsLightMode, ImageAssets.mapTypeTournamentPatternsDarkMode],
+    metric: AppMetricTypeCode.TournamentPatternsLayerSelected,
+    links: ['tournamentpatterns', 'patterns'],
+    needs: MapType.Patterns,
+    isAdvice: true,
+    previewBounds: 'previewMapBestAreaBounds',
+  },
+  [MapType.Tides]: {
+    title: 'Tides',
+    icon: ImageAssets.tides,
+    legend: {
+      labels: ['Low Tide', 'High Tide'],
+      bar: ({ map: { tides } }) =>
+        blend([
+          [tides.legend[7]!, 0],
+          [tides.legend[6]!, 0.1],
+          [tides.legend[5]!, 0.2],
+          [tides.legend[3]!, 0.25],
+          [tides.legend[4]!, 0.5],
+          [tides.legend[3]!, 0.75],
+          [tides.legend[2]!, 0.8],
+          [tides.legend[1]!, 0.9],
+          [tides.legend[0]!, 1],
+        ]),
+    },
+    pictures: [ImageAssets.mapTypeTidesLightMode, ImageAssets.mapTypeTidesDarkMode],
+    metric: AppMetricTypeCode.TidesLayerSelected,
+    links: ['tides'],
+    needs: MapType.Tides,
+    isTimed: true,
+    minZoom: 8,
+  },
+  [MapType.WaterClarity]: {
+    title: 'Water Clarity',
+    icon: ImageAssets.weatherIconWaterClarity,
+    legend: {
+      labels: ['Clear', 'Stained', 'Dirty'],
+      bar: (_, { waterClarityClear, waterClarityStained, waterClarityDirty }) =>
+        blend([
+          [waterClarityClear, 0.1],
+          [waterClarityStained, 0.5],
+          [waterClarityDirty, 0.9],
+        ]),
+    },
+    pictures: [ImageAssets.mapTypeWaterClarityLightMode, ImageAssets.mapTypeWaterClarityDarkMode],
+    metric: AppMetricTypeCode.WaterClarityLayerSelected,
+    links: ['waterclarity', 'clarity'],
+    needs: MapType.WaterClarity,
+    previewBounds: 'previewMapWaterClarityBounds',
+    hasCaption: true,
+  },
+  [MapType.Streamflow]: {
+    title: 'Streamflow',
+    icon: ImageAssets.streamflow,
+    legend: { labels: flowRates, bar: (_, map) => pieces(map.flowForecastAbsolute.legend) },
+    pictures: [ImageAssets.mapTypeStreamflowLightMode, ImageAssets.mapTypeStreamflowDarkMode],
+    metric: AppMetricTypeCode.StreamflowLayerSelected,
+    links: ['streamflow'],
+    isTimed: true,
+  },
+  [MapType.AnnualAverageFlow]: {
+    title: 'Water Inflows',
+    icon: ImageAssets.weatherIconWaterInflow,
+    legend: {
+      labels: flowRates,
+      bar: (_, map) =>
+        pieces([
+          map.waterInflowOne,
+          map.waterInflowTwo,
+          map.waterInflowThree,
+          map.waterInflowFour,
+          map.waterInflowFive,
+        ]),
+    },
+    pictures: [ImageAssets.mapTypeWaterInflowPointsLightMode, ImageAssets.mapTypeWaterInflowPointsDarkMode],
+    metric: AppMetricTypeCode.WaterInflowPointsLayerSelected,
+    links: ['waterinflows', 'inflows', 'annualaverageflow'],
+  },
+  [MapType.WindEffects]: {
+    title: 'Wave Impacts',
+    icon: ImageAssets.weatherIconWaveImpacts,
+    legend: {
+      labels: ['Lower Intensity', 'Higher Intensity'],
+      bar: (_, map) => pieces([map.waveImpactsLow, map.waveImpactsMedium, map.waveImpactsHigh]),
+    },
+    pictures: [ImageAssets.mapTypeWaveImpactsLightMode, ImageAssets.mapTypeWaveImpactsDarkMode],
+    metric: AppMetricTypeCode.WaveImpactsLayerSelected,
+    links: ['waveimpacts', 'wave', 'windeffects', 'wind'],
+    isTimed: true,
+    previewBounds: 'previewMapWaterClarityBounds',
+  },
+  [MapType.RecentSatellite]: {
+    title: 'Recent Satellite',
+    icon: ImageAssets.weatherIconRecentSatellite,
+    legend: {
+      labels: ['Heavy Clouds', 'Clear Skies'],
+      bar: () => 'linear-gradient(90deg, rgba(255,255,255,1), rgba(255,255,255,0))',
+      isHatched: true,
+    },
+    pictures: [ImageAssets.mapTypeRecentSatellite, ImageAssets.mapTypeRecentSatellite],
+    metric: AppMetricTypeCode.RecentSatelliteLayerSelected,
+    minZoom: 7,
+  },
+
+  [MapType.GenerationReleases]: {
+    title: 'Generation Releases',
+    icon: ImageAssets.weatherIconGenerator,
+    legend: {
+      labels: ['Fewer Generators', 'More Generators'],
+      bar: (_, map) =>
+        pieces([
+          map.generationReleasesZero,
+          map.generationReleasesOne,
+          map.generationReleasesTwo,
+          map.generationReleasesThree,
+          map.generationReleasesFour,
+        ]),
+    },
+  },
+  [MapType.LakeLevel]: { title: 'Lake Level', icon: ImageAssets.weatherIconLakeLevel },
+  [MapType.Outflow]: { title: 'Outflow History', icon: ImageAssets.outflow },
+  [MapType.TopBaits]: { title: 'Bait Tool', icon: ImageAssets.tabView.baitsIcon },
+  [MapType.Weather]: { title: 'Weather', icon: ImageAssets.weatherIconSunnyLightMode },
+  [MapType.TournamentMode]: { title: 'Tournament Mode', icon: ImageAssets.tournamentCup },
+  [MapType.MapOnboarding]: { title: 'Waterbody Selection Help', icon: ImageAssets.tabView.mapIcon },
+  [MapType.About]: { title: 'About Fennick Tools', icon: ImageAssets.tools },
+  // Only names the outline of a lake among its maps.
+  [MapType.LakePolygon]: { title: '' },
+};
+
+/** The layers that the user can pick. */
+export const pickableLayers = (Object.keys(mapLayers) as MapType[]).filter((layer) => mapLayers[layer].pictures);
+
+/** Whether a lake has what the layer shows. Null while nobody knows which maps it has. */
+export function hasLayer(maps: SelectedLakeMaps | null, layer: MapType): boolean | null {
+  const { needs } = mapLayers[layer];
+  return !needs || (maps && maps[needs]?.hasMap === true);
+}

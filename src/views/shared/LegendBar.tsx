@@ -1,0 +1,76 @@
+import { observer } from 'mobx-react-lite';
+import { useId, type ReactNode } from 'react';
+import { Image, StyleSheet, View, type ImageStyle, type StyleProp } from 'react-native';
+import Svg, { Defs, Line, Pattern, Rect } from 'react-native-svg';
+import { mapLayers } from '@/stores/mapLayers';
+import { Basemap, type MapType } from '@/stores/mapVocabulary';
+import { useStores } from '@/stores/StoresContext';
+import { FixedText } from '@/theme/controls/FixedText';
+import { Gradient } from '@/theme/controls/Gradient';
+import { ImageAssets } from '@/theme/images';
+import { UITheme } from '@/theme/UITheme';
+
+interface Props {
+  layer: MapType;
+  /** Small and pale, for a bar over the map or among text. */
+  isQuiet?: boolean;
+  /** Lies over the bar. */
+  children?: ReactNode;
+}
+
+/** What the colours of a map layer mean: a thin bar under a few words. */
+export const LegendBar = observer(function LegendBar({ layer, isQuiet = false, children }: Props) {
+  const { colors, mapColors } = useStores().uiStore;
+  const { legend } = mapLayers[layer];
+  if (!legend) return null;
+  const labelStyle = isQuiet ? { color: colors.textSecondary, fontSize: 12 } : { color: colors.textPrimary };
+  return (
+    <View style={styles.legend}>
+      <View style={styles.labels}>
+        {legend.labels.map((label) => (
+          <FixedText key={label} style={[styles.label, labelStyle]}>
+            {label}
+          </FixedText>
+        ))}
+      </View>
+      <View>
+        <View style={styles.bar}>
+          {legend.isHatched && <Hatching color={colors.textPrimary} opacity={isQuiet ? 0.25 : 1} />}
+          <Gradient css={legend.bar(colors, mapColors)} style={styles.fill} />
+        </View>
+        {children}
+      </View>
+    </View>
+  );
+});
+
+function Hatching({ color, opacity }: { color: string; opacity: number }) {
+  // Ids count for the whole page.
+  const id = `hatching${useId().replace(/\W/g, '')}`;
+  return (
+    <Svg width="100%" height="100%" style={StyleSheet.absoluteFill}>
+      <Defs>
+        <Pattern id={id} width={4} height={4} patternUnits="userSpaceOnUse">
+          <Line x1={0} y1={4} x2={4} y2={0} stroke={color} strokeWidth={0.5} strokeOpacity={opacity} />
+        </Pattern>
+      </Defs>
+      <Rect width="100%" height="100%" fill={`url(#${id})`} />
+    </Svg>
+  );
+}
+
+/** The sign for calm water, as the map shows it on the chosen base map. */
+export const CalmWaterIcon = observer(function CalmWaterIcon({ style }: { style: StyleProp<ImageStyle> }) {
+  const { selectedBasemap, uiTheme } = useStores().uiStore;
+  const { waveCalmDarkMode, waveCalmLightMode, waveCalmSatellite } = ImageAssets.map;
+  const onSimpleMap = uiTheme === UITheme.Dark ? waveCalmDarkMode : waveCalmLightMode;
+  return <Image source={selectedBasemap === Basemap.Simple ? onSimpleMap : waveCalmSatellite} style={style} />;
+});
+
+const styles = StyleSheet.create({
+  legend: { flex: 1, justifyContent: 'space-between', gap: 10 },
+  labels: { flexDirection: 'row', justifyContent: 'space-between' },
+  label: { fontSize: 15 },
+  bar: { height: 3, borderRadius: 1.5, overflow: 'hidden' },
+  fill: { flex: 1 },
+});
