@@ -10,6 +10,7 @@ test.each([
   ['POST /v1.0/Account/register', { email: 'nobody', password: 'crankbait' }, 400],
   ['POST /v1.0/Account/register', { email: 'a@b.example', password: '  12345 ' }, 400],
   ['POST /v1.0/Account/refresh-token', { refreshToken: 'unknown' }, 401],
+  ['PUT /v1.0/ApplicationUserProperties/k', `{"value":${'['.repeat(1600)}${']'.repeat(1600)}}`, 400],
   ['GET /v1.0/ApplicationUserLakes', undefined, 401],
   ['GET /v1.0/ApplicationUserProperties/%E0', undefined, 400],
   ['GET /v1.0/Conditions/9999', undefined, 404],

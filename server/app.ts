@@ -3,7 +3,7 @@ import { accountDataRouter } from './accountData';
 import { accountLinks, accountRouter, googleStandIn } from './accounts';
 import { conditionsRouter } from './conditions';
 import { mapRouter } from './maps';
-import { answerFailure, Refusal } from './refusals';
+import { answerFailure, refuseDeepBodies, Refusal } from './refusals';
 import { reportsRouter } from './reports';
 import { settings } from './settings';
 import { actOut } from './situations';
@@ -15,7 +15,7 @@ import { webHostRouter } from './webHost';
 export function createApp(stateFile: string) {
   const state = new StateFile(stateFile);
   const endpoints = Router()
-    .use(express.json({ limit: '1mb' }))
+    .use(express.json({ limit: '1mb' }), refuseDeepBodies)
     .use(mapRouter())
     .use(conditionsRouter())
     .use('/Account', accountRouter(state))

@@ -1,4 +1,4 @@
-import type { ErrorRequestHandler } from 'express';
+import type { ErrorRequestHandler, RequestHandler } from 'express';
 import type { z } from 'zod';
 import { escape, webPage } from './webPage';
 
@@ -20,6 +20,19 @@ export function checked<Schema extends z.ZodType>(schema: Schema, sent: unknown)
   const [issue] = result.error.issues;
   throw new Refusal(400, [issue?.path.join('.'), issue?.message].filter(Boolean).join(': '));
 }
+
+/** Far more than the app ever sends, and far less than what no check or file could follow. */
+const MAX_DEPTH = 50;
+const isDeeperThan = (levels: number, value: unknown): boolean =>
+  typeof value === 'object' &&
+  value !== null &&
+  (levels === 0 || Object.values(value).some((inner) => isDeeperThan(levels - 1, inner)));
+
+/** Keeps out what the service could take in but not read again. */
+export const refuseDeepBodies: RequestHandler = (request, _response, next) => {
+  if (isDeeperThan(MAX_DEPTH, request.body)) throw new Refusal(400, 'This is nested too deeply.');
+  next();
+};
 
 /** The last handler of the service. Bodies, queries and headers hold passwords, tokens and addresses: none is logged. */
 export const answerFailure: ErrorRequestHandler = (error, request, response, next) => {

@@ -149,7 +149,9 @@ export class StateFile {
     }
     try {
       return State.parse(JSON.parse(text));
-    } catch {
+    } catch (error) {
+      // Whatever else goes wrong says nothing of the file: nobody's account may go for it.
+      if (!(error instanceof SyntaxError || error instanceof z.ZodError)) throw error;
       const kept = `${this.file}.damaged-${Date.now()}`;
       renameSync(this.file, kept);
       console.error(`[StateFile] ${this.file} is damaged. It is kept as ${kept}, and the service starts without it.`);

@@ -32,8 +32,9 @@ async function toggleFavorite(app: FakeApp, lake: number) {
 
 useFakeClock();
 
-/** SEED=7 plays another run. */
-const seeds = process.env.SEED ? [Number(process.env.SEED)] : [1, 2, 3];
+/** SEED=7 plays another run, SEED=1-1000 the first thousand. */
+const [firstSeed = 1, lastSeed = firstSeed] = (process.env.SEED ?? '1-3').split('-').map(Number);
+const seeds = Array.from({ length: lastSeed - firstSeed + 1 }, (_, index) => firstSeed + index);
 
 test.each(seeds)(
   'two devices on a bad network end with the newest values, seed %i',

@@ -196,6 +196,7 @@ export class LocalProperties {
       for (const record of records) {
         const { key } = record;
         if (isChanged(key)) continue;
+        this.settle(record);
         const current = this.cache.get(key);
         const operation = this.queue.get(key);
         const list = lists.get(key);
@@ -218,6 +219,19 @@ export class LocalProperties {
         if (!serverKeys.has(key) && !entry.isDirty && !this.queue.has(key) && !isChanged(key)) this.cache.delete(key);
       }
     });
+  }
+
+  /** A change that is refused later must leave alone what has come from other devices since. */
+  private settle(record: UserPropertyRecord): void {
+    const { key } = record;
+    const state = this.settled.get(key);
+    if (!state) return;
+    const { operation } = state;
+    if (!operation) this.settled.set(key, { entry: entryOf(record) });
+    else if (operation.changes) {
+      const value = applyChanges(listOf(record.value), operation.changes);
+      this.settled.set(key, { entry: { ...entryOf(record), value, isDirty: true }, operation });
+    }
   }
 
   /** What a list becomes when the web service's items and this device's come together. */
