@@ -2,6 +2,7 @@ import express, { Router } from 'express';
 import { accountDataRouter } from './accountData';
 import { accountLinks, accountRouter, googleStandIn } from './accounts';
 import { conditionsRouter } from './conditions';
+import { fontRouter } from './fonts';
 import { mapRouter } from './maps';
 import { answerFailure, refuseDeepBodies, Refusal } from './refusals';
 import { reportsRouter } from './reports';
@@ -35,6 +36,7 @@ export function createApp(stateFile: string) {
     .use(/^\/v[\d.]+/, endpoints)
     .use('/tiles', tileRouter())
     .use('/styles', styleRouter())
+    .use('/fonts', fontRouter())
     .use('/site', webHostRouter())
     .use('/account', accountLinks(state))
     .use('/dev', express.json(), googleStandIn(state))

@@ -74,7 +74,7 @@ export function styleRouter() {
     const { name } = request.params;
     if (!isStyleName(name)) throw new Refusal(404, `There is no style ${name}.`);
     const origin = `${request.protocol}://${request.get('Host')}`;
-    response.set('Access-Control-Allow-Origin', '*').json(baseStyle(name, `${origin}/tiles`));
+    response.set('Access-Control-Allow-Origin', '*').json(baseStyle(name, origin));
   });
   return router;
 }

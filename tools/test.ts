@@ -26,9 +26,10 @@ async function check(name: string, command: string, isRunner = false) {
 
 async function checkPhones() {
   const folder = mkdtempSync(join(tmpdir(), 'fennick-'));
-  // Nobody runs these bundles, so they need be neither small nor quick. `nice` leaves the processor to the tests.
+  // Nobody keeps these bundles, so they need be neither small nor quick. `nice` leaves the processor to the tests.
   const options = `--no-bytecode --no-minify --output-dir ${folder}`;
   await check('Android and iOS bundles', `nice expo export --platform android --platform ios ${options}`);
+  await check('Phone apps', `node --import tsx tools/phone/check.ts ${folder}`, true);
   rmSync(folder, { recursive: true });
 }
 

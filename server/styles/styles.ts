@@ -69,8 +69,8 @@ const widthFrom = (major: number, minor: number) =>
     ['case', isMajor, major * 6, minor * 6],
   ] as unknown as number;
 
-/** A quiet base map, over which the app draws. `tiles` is the address of the tile server. */
-export function baseStyle(name: StyleName, tiles: string): StyleSpecification {
+/** A quiet base map, over which the app draws. `origin` is the address of this service. */
+export function baseStyle(name: StyleName, origin: string): StyleSpecification {
   const theme: Theme = themes[name];
   const from = (layer: string) => ({ source: 'base', 'source-layer': layer });
   const label = { 'text-color': theme.label, 'text-halo-color': theme.halo, 'text-halo-width': 1.2 };
@@ -138,10 +138,11 @@ export function baseStyle(name: StyleName, tiles: string): StyleSpecification {
   return {
     version: 8,
     name,
+    glyphs: `${origin}/fonts/{fontstack}/{range}.pbf`,
     sources: {
-      base: { type: 'vector', tiles: [`${tiles}/${tilePaths.base}/{z}/{x}/{y}.pbf`], minzoom: 0, maxzoom: 12 },
+      base: { type: 'vector', tiles: [`${origin}/tiles/${tilePaths.base}/{z}/{x}/{y}.pbf`], minzoom: 0, maxzoom: 12 },
       ...(theme.isPhoto && {
-        photo: { type: 'raster', tiles: [`${tiles}/imagery/{z}/{x}/{y}.webp`], tileSize: 256, maxzoom: 15 },
+        photo: { type: 'raster', tiles: [`${origin}/tiles/imagery/{z}/{x}/{y}.webp`], tileSize: 256, maxzoom: 15 },
       }),
     },
     layers: [

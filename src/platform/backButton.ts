@@ -8,3 +8,6 @@ export function onBackButton(listener: () => void): () => void {
   });
   return () => subscription.remove();
 }
+
+/** Browsers need to know whether there is something to close; phones ask the listener each time. */
+export const expectBack = (_hasSomethingToClose: boolean): void => undefined;

@@ -1,17 +1,58 @@
-/** The Escape key is the browser's back button. The page's own one leads through the tabs. */
+/** Whoever closes a sheet may go elsewhere with the same press, and that page's entry comes a moment later. */
+const NAVIGATION_DELAY = 100;
+
+const isSheetsEntry = () => (history.state as { isSheet?: boolean } | null)?.isSheet === true;
+
+let isExpected = false;
+/** The next step back is ours: the user asked for none. */
+let isOwnStep = false;
+
+/**
+ * An open sheet gets an entry in the browser's history, a copy of the page's, so that Back closes it instead of leaving
+ * the page.
+ */
+export function expectBack(hasSomethingToClose: boolean): void {
+  isExpected = hasSomethingToClose;
+  if (isExpected && !isSheetsEntry()) history.pushState({ ...history.state, isSheet: true }, '');
+  if (isExpected) return;
+  setTimeout(() => {
+    if (isExpected || !isSheetsEntry()) return;
+    isOwnStep = true;
+    history.back();
+  }, NAVIGATION_DELAY);
+}
+
+/** Calls `listener` when the Escape key is pressed, or the browser's Back button while there is something to close. */
 export function onBackButton(listener: () => void): () => void {
+  const ended = new AbortController();
+  const { signal } = ended;
   let isPressed = false;
-  const onKeyDown = ({ key, isComposing }: KeyboardEvent) => {
-    isPressed = key === 'Escape' && !isComposing;
-  };
+  addEventListener(
+    'keydown',
+    ({ key, isComposing }) => {
+      isPressed = key === 'Escape' && !isComposing;
+    },
+    { signal },
+  );
   // A picture or question on top closes when the key comes up, and keeps that from the window.
-  const onKeyUp = ({ key }: KeyboardEvent) => {
-    if (key === 'Escape' && isPressed) listener();
+  addEventListener(
+    'keyup',
+    ({ key }) => {
+      if (key === 'Escape' && isPressed) listener();
+    },
+    { signal },
+  );
+  // The navigator hears of steps back too, and has nothing to do with these.
+  const onStepBack = (event: PopStateEvent) => {
+    if (!isOwnStep && !isExpected) return;
+    event.stopImmediatePropagation();
+    if (isOwnStep) {
+      isOwnStep = false;
+      return;
+    }
+    listener();
+    if (isExpected) expectBack(true);
   };
-  addEventListener('keydown', onKeyDown);
-  addEventListener('keyup', onKeyUp);
-  return () => {
-    removeEventListener('keydown', onKeyDown);
-    removeEventListener('keyup', onKeyUp);
-  };
+  addEventListener('popstate', onStepBack, { signal, capture: true });
+  return () => ended.abort();
 }

@@ -30,6 +30,7 @@ import {
   seal,
   skyGradient,
   storeIcon,
+  storeIconLetter,
   waterWave,
 } from './drawing/screens';
 import { sky } from './drawing/sky';
@@ -263,6 +264,7 @@ const families: Family[] = [
   { draw: phoneFrame, keys: ['deviceFramePhone'], size: [834, 1800], folder: 'images/devices' },
   { draw: logo, keys: combine('fennickLogo', themes), size: [600, 188], folder: 'images/misc' },
   { draw: storeIcon, keys: ['fennickStoreIcon'], size: [512, 512], folder: 'images/misc' },
+  { draw: storeIconLetter, keys: ['fennickStoreIconLetter'], size: [512, 512], folder: 'images/misc' },
 
   // Where the fish are
   {

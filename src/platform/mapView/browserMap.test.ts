@@ -2,7 +2,7 @@ import type { Map as BrowserMap } from 'maplibre-gl';
 import { followCamera, loadStyle } from './browserMap';
 import type { CameraState } from './types';
 
-vi.mock('@expo-google-fonts/open-sans/600SemiBold_Italic', () => ({ OpenSans_600SemiBold_Italic: 1 }));
+vi.mock('@expo-google-fonts/open-sans/600SemiBold', () => ({ OpenSans_600SemiBold: 1 }));
 vi.mock('@expo-google-fonts/open-sans/700Bold', () => ({ OpenSans_700Bold: 2 }));
 
 /** Only what the functions under test ask of a map. */

@@ -11,7 +11,7 @@ import {
   type ComponentType,
   type ReactElement,
 } from 'react';
-import { StyleSheet } from 'react-native';
+import { Platform, StyleSheet } from 'react-native';
 import { config } from '@/config';
 import type {
   CameraMove,
@@ -26,7 +26,8 @@ import type {
   SourceProps,
 } from './types';
 
-Mapbox.setAccessToken(config.mapAccessToken || null).catch((error) =>
+// Android ends the app at its first map when there is none. Only `mapbox://` addresses use it.
+Mapbox.setAccessToken(config.mapAccessToken || 'none').catch((error) =>
   console.error('[Map] Failed to set mapbox access token', error),
 );
 Mapbox.Logger.setLogLevel('warning');
@@ -50,8 +51,22 @@ const stopOf = ({ center, bounds, zoom, pitch, padding, duration = 0 }: CameraMo
   pitch,
   padding: padding && { ...padding },
   animationDuration: duration,
-  animationMode: duration ? ('easeTo' as const) : ('none' as const),
+  // "none" would arrive a frame late on iOS.
+  animationMode: duration ? ('easeTo' as const) : ('moveTo' as const),
 });
+
+/** On iOS the kit takes places in a picture for points, and multiplies them by its scale. */
+function kitPicture({ scale = 1, stretchX, stretchY, content, ...picture }: MapPicture): MapPicture {
+  const unit = Platform.OS === 'ios' ? scale : 1;
+  const inUnits = <Places extends number[]>(places: Places) => places.map((place) => place / unit) as Places;
+  return {
+    ...picture,
+    scale,
+    stretchX: stretchX?.map(inUnits),
+    stretchY: stretchY?.map(inUnits),
+    content: content && inUnits(content),
+  };
+}
 
 /** The one map of the app. Browsers have another kit behind the same properties. */
 export function MapCanvas({ ref, styleURL, pictures, camera, minZoom, maxZoom, ...props }: MapCanvasProps) {
@@ -63,14 +78,23 @@ export function MapCanvas({ ref, styleURL, pictures, camera, minZoom, maxZoom, .
   const [isLoaded, setIsLoaded] = useState(false);
   const [layerIds] = useState(() => new Set<string>());
   const context = useMemo(() => ({ pictures, layerIds }), [pictures, layerIds]);
+  const kitPictures = useMemo(
+    () => Object.fromEntries(Object.entries(pictures).map(([name, picture]) => [name, kitPicture(picture)])),
+    [pictures],
+  );
   const declared = useMemo(() => camera && stopOf(camera), [camera]);
+  const padding = useRef(camera?.padding);
   const isReady = isLoaded && loadedStyle === styleURL;
 
   useEffect(() => onReady?.(isReady), [isReady, onReady]);
 
   const handle = useMemo(
     (): MapHandle => ({
-      move: (to) => cameraView.current?.setCamera(stopOf(to)),
+      move: (to) => {
+        // The kit forgets it with each move that brings none.
+        padding.current = to.padding ?? padding.current;
+        cameraView.current?.setCamera(stopOf({ ...to, padding: padding.current }));
+      },
       toPoint: async (at) => {
         const [x = 0, y = 0] = await map.current!.getPointInView(at);
         return [x, y];
@@ -114,6 +138,8 @@ export function MapCanvas({ ref, styleURL, pictures, camera, minZoom, maxZoom, .
       onDidFinishLoadingStyle={() => setLoadedStyle(styleURL)}
       onDidFinishLoadingMap={() => setIsLoaded(true)}
       onDidFinishRenderingFrame={() => setIsLoaded(true)}
+      // Android reports frames only by this name.
+      onDidFinishRenderingFrameFully={() => setIsLoaded(true)}
       onCameraChanged={({ properties: { center, zoom, pitch, bounds }, gestures }) =>
         onCamera?.({
           center: center as LngLat,
@@ -128,7 +154,7 @@ export function MapCanvas({ ref, styleURL, pictures, camera, minZoom, maxZoom, .
       onLongPress={({ geometry }) => onLongPress?.(geometry.coordinates as LngLat)}
     >
       <Mapbox.Camera ref={cameraView} minZoomLevel={minZoom} maxZoomLevel={maxZoom} {...declared} />
-      <Mapbox.Images images={pictures} />
+      <Mapbox.Images images={kitPictures} />
       <CanvasContext value={context}>{isReady && !isPaused ? children : null}</CanvasContext>
     </Mapbox.MapView>
   );
@@ -223,7 +249,7 @@ export function Layer({ spec, aboveLayerId, belowLayerId }: LayerProps) {
 export function MovingPicture({ id, shows }: MovingPictureProps) {
   const { pictures } = useContext(CanvasContext);
   const picture = pictures[shows];
-  return picture ? <Mapbox.Images images={{ [id]: picture }} /> : null;
+  return picture ? <Mapbox.Images images={{ [id]: kitPicture(picture) }} /> : null;
 }
 
 export const Marker = ({ at, children }: MarkerProps) => (

@@ -31,10 +31,10 @@ export const appearanceMembers = membersOf<UIStore>()({
     return this.selectedBasemap === Basemap.Simple ? this.colors.map : satelliteColors.map;
   },
 
-  /** The buttons of Android's navigation bar lie over the app and have to stand out from it. */
+  /** The buttons of Android's navigation bar lie over the app and have to stand out from it: "dark" are dark buttons. */
   followThemeInNavigationBar(): void {
     if (Platform.OS !== 'android') return;
-    autorun(() => NavigationBar.setStyle(this.uiTheme === UITheme.Dark ? 'dark' : 'light'));
+    autorun(() => NavigationBar.setStyle(this.uiTheme === UITheme.Dark ? 'light' : 'dark'));
   },
 
   updateTheme(preference: UITheme): void {

@@ -205,6 +205,7 @@ export const pictures = typed({
   fennickLogoDarkMode: require('../../assets/images/misc/fennick-logo-dark-mode.png'),
   fennickLogoLightMode: require('../../assets/images/misc/fennick-logo-light-mode.png'),
   fennickStoreIcon: require('../../assets/images/misc/fennick-store-icon.png'),
+  fennickStoreIconLetter: require('../../assets/images/misc/fennick-store-icon-letter.png'),
   locationFirstHalfOfTheCreek: require('../../assets/images/location/location-first-half-of-the-creek.jpg'),
   locationBackHalfOfTheCreek: require('../../assets/images/location/location-back-half-of-the-creek.jpg'),
   locationMainLake: require('../../assets/images/location/location-main-lake.jpg'),

@@ -32,7 +32,6 @@ export const Sheet = observer(function Sheet({ label, color, snapPoints, style, 
       enablePanDownToClose
       keyboardBehavior="extend"
       keyboardBlurBehavior="restore"
-      android_keyboardInputMode="adjustResize"
       backdropComponent={CustomBottomSheetBackdrop}
       handleComponent={renderHandle}
       backgroundStyle={{ backgroundColor: surface, borderRadius: 20 }}

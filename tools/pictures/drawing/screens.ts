@@ -172,11 +172,18 @@ export const logo: Drawing = (key, width, height) => {
   return place(20, height / 2 - 50 * scale, scale, withWaterLine(word.width, word.shapes));
 };
 
+const iconLetter = withWaterLine(70, wordmark('F', '#fff').shapes, 78);
+
+/** The store icon's letter alone, within the circle that Android leaves of an icon. */
+export const storeIconLetter: Drawing = (_, width, height) => {
+  const scale = height / 230;
+  return place(width / 2 - 34 * scale, height / 2 - 50 * scale, scale, iconLetter);
+};
+
 export const storeIcon: Drawing = (_, width, height) => {
   const scale = height / 170;
-  const letter = withWaterLine(70, wordmark('F', '#fff').shapes, 78);
   return `${fade('#0a84ff', '#5142ff')}<rect width="${width}" height="${height}" fill="url(#fade)"/>
     ${area(`${waves(height * 0.7, width, 40)}V${height}H0Z`, '#fff', 'opacity=".14"')}
     ${area(`${waves(height * 0.8, width, -40)}V${height}H0Z`, '#fff', 'opacity=".14"')}
-    ${place(width / 2 - 34 * scale, height / 2 - 50 * scale, scale, letter)}`;
+    ${place(width / 2 - 34 * scale, height / 2 - 50 * scale, scale, iconLetter)}`;
 };
