@@ -1,5 +1,5 @@
 import type { Map as BrowserMap } from 'maplibre-gl';
-import { followCamera, loadStyle } from './browserMap';
+import { followCamera, followPresses, loadStyle } from './browserMap';
 import type { CameraState } from './types';
 
 vi.mock('@expo-google-fonts/open-sans/600SemiBold', () => ({ OpenSans_600SemiBold: 1 }));
@@ -7,9 +7,10 @@ vi.mock('@expo-google-fonts/open-sans/700Bold', () => ({ OpenSans_700Bold: 2 }))
 
 /** Only what the functions under test ask of a map. */
 function createMap() {
-  const handlers = new Map<string, (event: object) => void>();
+  const handlers = new Map<string, ((event: object) => void)[]>();
   const map = {
-    on: (type: string, handler: (event: object) => void) => handlers.set(type, handler),
+    on: (type: string, handler: (event: object) => void) =>
+      handlers.set(type, [...(handlers.get(type) ?? []), handler]),
     off: () => undefined,
     once: (_type: string, onLoad: () => void) => onLoad(),
     setStyle: () => undefined,
@@ -19,7 +20,10 @@ function createMap() {
     getPitch: () => 0,
     scrollZoom: { isActive: () => false },
   };
-  return { map: map as unknown as BrowserMap, emit: (type: string, event = {}) => handlers.get(type)?.(event) };
+  return {
+    map: map as unknown as BrowserMap,
+    emit: (type: string, event = {}) => handlers.get(type)?.forEach((handler) => handler(event)),
+  };
 }
 
 test('a turn of the wheel that moves nothing makes no gesture of the next move', () => {
@@ -39,4 +43,52 @@ test('a base map that was on the screen returns without a connection', async () 
   await new Promise<void>((resolve) => loadStyle(map, '/hybrid.json', resolve));
   fetch.mockRejectedValue(new TypeError('Failed to fetch'));
   await new Promise<void>((resolve) => loadStyle(map, '/hybrid.json', resolve));
+});
+
+const touch = { originalEvent: { touches: [{}] }, lngLat: { lng: -95, lat: 33 } };
+const mouse = { originalEvent: {}, lngLat: { lng: -95, lat: 33 } };
+
+test.each<[what: string, result: string[], ...events: [wait: number, type: string, event: object][]]>([
+  ['a tap', ['press'], [0, 'touchstart', touch], [50, 'touchend', touch], [5, 'mousedown', mouse], [5, 'click', mouse]],
+  [
+    'a double tap, whose second half the kit keeps',
+    [],
+    [0, 'touchstart', touch],
+    [50, 'touchend', touch],
+    [5, 'click', mouse],
+    [80, 'touchstart', touch],
+    [50, 'touchend', touch],
+    [0, 'zoomstart', touch],
+  ],
+  [
+    'a double click',
+    [],
+    [0, 'mousedown', mouse],
+    [50, 'mouseup', mouse],
+    [0, 'click', mouse],
+    [90, 'mousedown', mouse],
+    [50, 'mouseup', mouse],
+    [0, 'click', mouse],
+  ],
+  [
+    'a finger that rests, and the mouse that browsers make of it',
+    ['longPress'],
+    [0, 'touchstart', touch],
+    [900, 'touchend', touch],
+    [5, 'mousedown', mouse],
+    [5, 'mouseup', mouse],
+    [5, 'click', mouse],
+  ],
+])('%s', (_, result, ...events) => {
+  vi.useFakeTimers();
+  const { map, emit } = createMap();
+  const seen: string[] = [];
+  followPresses(map, { press: () => seen.push('press'), longPress: () => seen.push('longPress') });
+  for (const [wait, type, event] of events) {
+    vi.advanceTimersByTime(wait);
+    emit(type, event);
+  }
+  vi.advanceTimersByTime(1000);
+  expect(seen).toEqual(result);
+  vi.useRealTimers();
 });
