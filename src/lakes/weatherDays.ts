@@ -1,7 +1,7 @@
 import type { DateTime } from 'luxon';
 import type { Location } from './Lake';
 import * as SolarEvent from './SolarEvent';
-import { getTimeRanges, TimeOfDay, timeOfDayAt, type TimeOfDayRange } from './timeOfDay';
+import { getTimeRanges, TimeOfDay, timeOfDayAt } from './timeOfDay';
 import type { HourlyWeatherBlock, WeatherBlock, WeatherDay, WeatherDetail } from './weather';
 
 const HOUR = 3_600_000;
@@ -64,7 +64,7 @@ export function buildWeather(
       };
     });
 
-    return {
+    const day: WeatherDay = {
       dayIndex,
       date,
       solarEvent,
@@ -72,11 +72,10 @@ export function buildWeather(
       refreshedOn: reference.refreshedOn,
       localZoneName: zone.name,
       feedingWindows: SolarEvent.feedingWindows(location, start + 12 * HOUR),
-      weatherBlocks: ranges.map((range) =>
-        periodBlock(range, isBackCast ? null : now.toMillis(), dayIndex === 0, weatherAt),
-      ),
+      weatherBlocks: ranges.map(({ timeOfDay }) => ({ timeOfDay, weather: null })),
       hourlyBlocks,
     };
+    return { ...day, weatherBlocks: periodsAt(day, isBackCast ? null : now.toMillis()) };
   });
 }
 
@@ -92,18 +91,27 @@ export function isFresh(days: readonly WeatherDay[], now: number) {
   );
 }
 
-/** A period shows the weather of its middle, and from then on that of `now`. Without `now` nothing is over. */
-function periodBlock(
-  { timeOfDay, range: { min, max } }: TimeOfDayRange,
-  now: number | null,
-  isToday: boolean,
-  weatherAt: (moment: number) => WeatherDetail | null,
-): WeatherBlock {
-  const middle = (min + max) / 2;
-  if (now !== null && now > middle) {
-    const isCurrent = now <= max || (isToday && timeOfDay === TimeOfDay.Sunset);
-    return { timeOfDay, weather: isCurrent ? weatherAt(now) : null };
-  }
-  const weather = weatherAt(middle);
-  return { timeOfDay, weather: weather && { ...weather, isNight: false } };
+/** An hour's weather counts until then, and from then on that of the next one. */
+const HALF_PAST = 31 * 60_000;
+
+/** The hour whose weather counts at a moment. */
+export const hourAt = (hours: readonly HourlyWeatherBlock[], moment: number) =>
+  hours.find(({ timestamp }) => moment - timestamp < HALF_PAST);
+
+/**
+ * The periods of a day with their weather: that of a period's middle, and from then on that of `now`. What is over has
+ * none. Without `now` nothing is over.
+ */
+export function periodsAt({ dayIndex, solarEvent, hourlyBlocks, weatherBlocks }: WeatherDay, now: number | null) {
+  const weatherAt = (moment: number) => (hourAt(hourlyBlocks, moment) ?? hourlyBlocks.at(-1))?.weather ?? null;
+  return weatherBlocks.map(({ timeOfDay }, index): WeatherBlock => {
+    const { min, max } = getTimeRanges(solarEvent)[index]!.range;
+    const middle = (min + max) / 2;
+    if (now !== null && now > middle) {
+      const isCurrent = now <= max || (dayIndex === 0 && timeOfDay === TimeOfDay.Sunset);
+      return { timeOfDay, weather: isCurrent ? weatherAt(now) : null };
+    }
+    const weather = weatherAt(middle);
+    return { timeOfDay, weather: weather && { ...weather, isNight: false } };
+  });
 }

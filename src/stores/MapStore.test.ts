@@ -77,11 +77,3 @@ test('tile paths of the last run serve until the web service answers', async () 
   await store.refreshBaseMaps();
   expect(store.baseMapUrls).toEqual({ baseMapUrl: 'new' });
 });
-
-test('the preview follows the selected moment except while a finger scrubs', () => {
-  const store = build();
-  runInAction(() => (store.selectedMapTimestamp = 5));
-  runInAction(() => (store.isTimelineScrubbing = true));
-  runInAction(() => (store.selectedMapTimestamp = 6));
-  expect(store.timelinePreviewTimestamp).toBe(5);
-});

@@ -10,6 +10,7 @@ import type {
 } from '@/lakes/conditions';
 import type { Bounds, Lake } from '@/lakes/Lake';
 import { LakeService } from '@/lakes/LakeService';
+import type { TimeOfDay } from '@/lakes/timeOfDay';
 import type { WeatherDay } from '@/lakes/weather';
 import { weatherDb } from '@/lakes/WeatherDatabase';
 import { WeatherService } from '@/lakes/WeatherService';
@@ -69,6 +70,7 @@ import { timeMembers } from './time';
 import { tooltipMembers } from './tooltips';
 import { userMetaDataMembers } from './userMetaData';
 import { waterClarityMembers } from './waterClarity';
+import { weatherMembers } from './weather';
 import {
   convertSystemTheme,
   type HelpPanel,
@@ -106,7 +108,8 @@ type Members = typeof adviceMembers &
   typeof timeMembers &
   typeof tooltipMembers &
   typeof userMetaDataMembers &
-  typeof waterClarityMembers;
+  typeof waterClarityMembers &
+  typeof weatherMembers;
 
 // oxlint-disable typescript/no-unsafe-declaration-merging -- `addMembers` below adds what the interface promises
 export interface UIStore extends Members {}
@@ -185,7 +188,13 @@ export class UIStore {
   isLoadingBackCast = false;
   /** 0 is today, 1 tomorrow, -1 yesterday. */
   selectedDayIndex = 0;
-  weatherForDays: WeatherDay[] | null = null;
+  /** What the user chose: the advice's period, and the map's moment. Null follows the clock. */
+  chosenTimeOfDay: TimeOfDay | null = null;
+  chosenTimestamp: number | null = null;
+  /** Under a moving finger. */
+  previewedTimestamp: number | null = null;
+  /** Read it as `weatherForDays`. */
+  loadedWeather: WeatherDay[] | null = null;
   isRefreshingCurrentConditions = false;
   /** The web service couldn't be reached, or answered in no way that helps. */
   haveConditionsFailed = false;
@@ -272,12 +281,14 @@ export class UIStore {
         dismissedGrowls: observable,
         selectedSituation: computed.struct,
         currentSituation: computed.struct,
+        todaysPeriods: computed.struct,
         effectiveDay: computed({ equals: (first: DateTime, second: DateTime) => first.equals(second) }),
         // Map taps look it up, and nobody observes it.
         polygonLookupTable: computed({ keepAlive: true }),
       },
       { autoBind: true, deep: false },
     );
+    mapStore.moment = this;
     this.updateOrientation(Dimensions.get('window'));
     this.setupOrientationListener();
     this.updateNowTimeEveryMinute();
@@ -287,7 +298,6 @@ export class UIStore {
     this.dateSatelliteImages();
     this.followSelectedLake();
     this.keepSpeciesSupported();
-    this.keepPeriodWithWeather();
     this.startAdvice();
     this.startTooltipReactions();
 
@@ -328,4 +338,5 @@ addMembers(
   tooltipMembers,
   userMetaDataMembers,
   waterClarityMembers,
+  weatherMembers,
 );

@@ -29,7 +29,7 @@ export const backCastMembers = membersOf<UIStore>()({
     const lake = this.selectedLake;
     this.backCastDate = date;
     this.clearDay();
-    this.resetTimeline();
+    this.followClock();
     let hasWeather = true;
     if (lake) {
       const cached = await this.hydrateFromCaches(lake);
@@ -40,17 +40,9 @@ export const backCastMembers = membersOf<UIStore>()({
     if (date && !hasWeather) return false;
     void (date ? this.syncBackCastFlowForecast() : this.syncLatestFlowForecast());
     this.resetSelectedStreamflowState();
-    this.resetTimeline();
     return hasWeather;
   },
 
-  /** Selects what counts as now. */
-  resetTimeline(): void {
-    this.selectedDayIndex = 0;
-    this.mapStore.isTimelineScrubbing = false;
-    this.updateSelectedTimestamp(this.timelineReferenceNow.toMillis());
-    this.mapStore.timelinePreviewTimestamp = this.mapStore.selectedMapTimestamp;
-  },
   resetSelectedStreamflowState(): void {
     if (this.activeMapSubPanel === MapSubPanel.Flowline) this.closeMapSubPanel(MapSubPanel.Flowline);
     else this.selectedFlowline = null;

@@ -50,7 +50,7 @@ export const conditionsMembers = membersOf<UIStore>()({
 
   /** Gives the weather that the device holds. */
   async hydrateFromCaches(lake: Lake): Promise<WeatherDay[] | null> {
-    const { backCastDay: date, weatherForDays: shown } = this;
+    const { backCastDay: date, loadedWeather: shown } = this;
     const [weather, lakeMaps, characteristics, sectionBounds, levels, schedules] = await Promise.all([
       // What can't be read must not keep the web service from being asked.
       this.weatherService.getWeather(lake, this.effectiveNow, date).catch(() => null),
@@ -63,7 +63,7 @@ export const conditionsMembers = membersOf<UIStore>()({
     ]);
     const isWanted = lake.id === this.selectedLake?.id && date === this.backCastDay;
     // The web service may have been faster.
-    if (!isWanted || shown !== this.weatherForDays) return weather;
+    if (!isWanted || shown !== this.loadedWeather) return weather;
     runInAction(() => {
       this.mapStore.lakeMaps = lakeMaps ?? this.mapStore.lakeMaps;
       this.selectedLakeCharacteristics = characteristics ?? this.selectedLakeCharacteristics;
@@ -77,9 +77,9 @@ export const conditionsMembers = membersOf<UIStore>()({
 
   showWeather(days: WeatherDay[]): void {
     const endOfDay = this.endOfToday;
-    this.weatherForDays = days;
+    this.loadedWeather = days;
     // "Tomorrow" and the selected hour meant those of the day before.
-    if (endOfDay !== null && endOfDay !== this.endOfToday) this.resetTimeline();
+    if (endOfDay !== null && endOfDay !== this.endOfToday) this.followClock();
   },
   showSchedules({ inflowGenerationSchedules, outflowGenerationSchedule }: PlaceConditions): void {
     this.inflowGenerationSchedules = inflowGenerationSchedules ?? null;
@@ -88,7 +88,7 @@ export const conditionsMembers = membersOf<UIStore>()({
 
   /** Forgets what belongs to one day at the lake. */
   clearDay(): void {
-    this.weatherForDays = null;
+    this.loadedWeather = null;
     this.selectedLakeRecentLakeLevels = null;
     this.inflowGenerationSchedules = null;
     this.outflowGenerationSchedule = null;

@@ -154,8 +154,7 @@ export const mapMembers = membersOf<UIStore>()({
     this.mapStore.recentSatelliteTimeValue = 1;
   },
   resetTidesTimelineToNow(): void {
-    const now = this.timelineReferenceNow.toMillis();
-    if (this.mapStore.selectedMapTimestamp !== now) this.updateSelectedTimestamp(now);
+    this.followClock();
   },
   clearShouldAutoSelectStreamflowSegment(): void {
     this.shouldAutoSelectStreamflowSegment = false;

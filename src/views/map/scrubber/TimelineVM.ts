@@ -3,8 +3,7 @@ import { computed, makeAutoObservable, reaction } from 'mobx';
 import { MapType } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { Panels, Route } from '@/stores/ui/vocabulary';
-import { Haptics } from '@/platform/haptics';
-import { createTimeline, dayIndexOf, getScrollOffsetFromTimestamp, isNearNow, type Timeline } from './timeline';
+import { createTimeline, getScrollOffsetFromTimestamp, isNearNow, type Timeline } from './timeline';
 import { dayBlocks, nightBlocks, windArrows, windBars } from './timelineMarks';
 
 /** Until the weather tells the lake's own. */
@@ -22,7 +21,7 @@ export class TimelineVM {
   private moveTo: (x: number, isAnimated: boolean) => void = () => undefined;
 
   constructor(readonly stores: Pick<RootStore, 'uiStore' | 'mapStore' | 'deviceStore'>) {
-    this.followedTime = stores.mapStore.selectedMapTimestamp ?? 0;
+    this.followedTime = stores.mapStore.selectedMapTimestamp;
     makeAutoObservable(this, { timeline: computed.struct }, { autoBind: true, deep: false });
   }
 
@@ -54,7 +53,7 @@ export class TimelineVM {
   }
 
   get selectedTime() {
-    return this.stores.mapStore.selectedMapTimestamp || this.now;
+    return this.stores.mapStore.selectedMapTimestamp;
   }
 
   get selectedOffset() {
@@ -126,55 +125,45 @@ export class TimelineVM {
     const { selectedMapTimestamp, isTimelineScrubbing } = this.stores.mapStore;
     if (isTimelineScrubbing) return;
     this.isHeld = false;
-    if (Math.abs((selectedMapTimestamp ?? 0) - this.followedTime) > TOLERANCE) this.goToSelected(true);
+    if (Math.abs(selectedMapTimestamp - this.followedTime) > TOLERANCE) this.goToSelected(true);
   }
 
   private goToSelected(isAnimated: boolean) {
     const { selectedMapTimestamp, isTimelineScrubbing } = this.stores.mapStore;
-    if (!selectedMapTimestamp || isTimelineScrubbing || this.isPassive) return;
+    if (isTimelineScrubbing || this.isPassive) return;
     this.followedTime = selectedMapTimestamp;
     this.moveTo(this.selectedOffset, isAnimated);
   }
 
   beginScrub() {
     this.isHeld = true;
-    this.stores.mapStore.isTimelineScrubbing = true;
+    this.stores.uiStore.previewTimestamp(this.selectedTime);
   }
 
   /** Lets the map show a time that isn't selected yet. */
   preview(time: number) {
-    if (this.isHeld) this.stores.mapStore.timelinePreviewTimestamp = time;
+    if (this.isHeld) this.stores.uiStore.previewTimestamp(time);
   }
 
   /** Selects the time on which the strip came to rest. */
   commit(time: number) {
     if (!this.isHeld) return;
-    this.preview(time);
-    this.select(time, dayIndexOf(this.timeline, time));
+    this.isHeld = false;
+    this.followedTime = time;
+    this.stores.uiStore.updateSelectedTimestamp(time);
   }
 
   /** The strip can't come to rest when it goes away, or when the weather opens, while it still glides. */
   private commitHeldTime() {
-    const { timelinePreviewTimestamp } = this.stores.mapStore;
-    if (timelinePreviewTimestamp !== null) this.commit(timelinePreviewTimestamp);
-  }
-
-  private select(time: number, dayIndex: number) {
-    const { uiStore, mapStore } = this.stores;
-    this.isHeld = false;
-    this.followedTime = time;
-    // The day comes first: the period of the time is looked up in it.
-    uiStore.selectedDayIndex = dayIndex;
-    uiStore.updateSelectedTimestamp(time);
-    mapStore.isTimelineScrubbing = false;
+    this.commit(this.stores.mapStore.timelinePreviewTimestamp);
   }
 
   /** `time` is the one under the line. */
   scrollToNowWithHaptics(time: number) {
-    const { now } = this;
-    if (isNearNow(time, now)) return;
+    if (isNearNow(time, this.now)) return;
     this.moveTo(this.nowX, false);
-    this.select(now, 0);
-    Haptics.triggerMedium();
+    this.isHeld = false;
+    this.followedTime = this.now;
+    this.stores.uiStore.selectToday();
   }
 }

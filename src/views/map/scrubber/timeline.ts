@@ -36,9 +36,6 @@ export function getTimestampFromScrollOffset(x: number, min: number, daySize: nu
 export const getScrollOffsetFromTimestamp = ({ min, max, contentWidth }: Timeline, time: number) =>
   remap(time, min, max, 0, contentWidth);
 
-/** The day that holds a time, counted from the reference day. */
-export const dayIndexOf = ({ referenceDay }: Timeline, time: number) => Math.floor((time - referenceDay) / DAY);
-
 /** The map follows the finger only as fast as it can draw. */
 const MIN_DELTA_PX = 8;
 const MIN_INTERVAL_MS = 50;
