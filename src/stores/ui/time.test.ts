@@ -1,35 +1,8 @@
-import { DateTime } from 'luxon';
-import { runInAction } from 'mobx';
-import type { WeatherDetail } from '@/lakes/weather';
-import { buildWeather } from '@/lakes/weatherDays';
-import { RootStore } from '../RootStore';
-import { testLake } from '../testing/testLake';
+import { at, momentText, startWithForecast } from '../testing/forecast';
 import type { UIStore } from './UIStore';
 
-const zone = 'UTC-5';
-/** A day at a lake in Texas: sunrise until 8:23, noon at 13:20, sunset from 17:40 on. */
-const at = (time: string, day = 20) => DateTime.fromISO(`2026-10-${day}T${time}`, { zone });
-
 beforeEach(() => vi.useFakeTimers({ toFake: ['Date'] }));
-
-function start(time: string) {
-  const { uiStore } = new RootStore();
-  const hours = Array.from({ length: 9 * 24 }, (_, hour) => {
-    const dateTime = at('00:00', 18).plus({ hours: hour });
-    return { dateTime, refreshedOn: dateTime, temperature: dateTime.hour, windSpeed: 3 } as WeatherDetail;
-  });
-  const location = { longitude: -95.6, latitude: 32.9 };
-  const setClock = (now: DateTime) => {
-    vi.setSystemTime(now.toMillis());
-    uiStore.updateNowTime();
-  };
-  setClock(at(time));
-  runInAction(() => {
-    uiStore.selectedLake = testLake({ location });
-    uiStore.weatherForDays = buildWeather(location, hours, at(time), false);
-  });
-  return { uiStore, setClock };
-}
+afterEach(() => vi.useRealTimers());
 
 const pick = (time: string, day?: number) => (ui: UIStore) => ui.updateSelectedTimestamp(at(time, day).toMillis());
 
@@ -52,12 +25,10 @@ test.each<[string, (ui: UIStore) => void, string]>([
     '0 Afternoon 20 15:00',
   ],
 ])('from 8:00 to 15:00: %s', (_, choose, expected) => {
-  const { uiStore, setClock } = start('08:00');
+  const { uiStore, setClock } = startWithForecast('08:00');
   expect(uiStore.selectedTimeOfDay).toBe('Sunrise');
   choose(uiStore);
   setClock(at('15:00'));
-  const { selectedMapTime, selectedMapTimestamp, isTimelineScrubbing } = uiStore.mapStore;
-  const moment = DateTime.fromMillis(selectedMapTimestamp, { zone }).toFormat('d HH:mm');
-  expect(`${uiStore.selectedDayIndex} ${selectedMapTime} ${moment}`).toBe(expected);
-  expect(isTimelineScrubbing).toBe(false);
+  expect(momentText(uiStore)).toBe(expected);
+  expect(uiStore.mapStore.isTimelineScrubbing).toBe(false);
 });

@@ -1,0 +1,39 @@
+import { DateTime } from 'luxon';
+import { runInAction } from 'mobx';
+import type { WeatherDetail } from '@/lakes/weather';
+import { buildWeather } from '@/lakes/weatherDays';
+import { RootStore } from '../RootStore';
+import type { UIStore } from '../ui/UIStore';
+import { testLake } from './testLake';
+
+const zone = 'UTC-5';
+
+/** A time in October at a lake in Texas. On the 20th, its periods change at 8:37, 13:07 and 17:40. */
+export const at = (time: string, day = 20) => DateTime.fromISO(`2026-10-${day}T${time}`, { zone });
+
+/** The app on October 20th with nine days of weather. Needs a fake date. */
+export function startWithForecast(time: string) {
+  const stores = new RootStore();
+  const { uiStore } = stores;
+  const hours = Array.from({ length: 9 * 24 }, (_, hour) => {
+    const dateTime = at('00:00', 18).plus({ hours: hour });
+    return { dateTime, refreshedOn: dateTime, temperature: dateTime.hour, windSpeed: 3 } as WeatherDetail;
+  });
+  const setClock = (now: DateTime) => {
+    vi.setSystemTime(now.toMillis());
+    uiStore.updateNowTime();
+  };
+  setClock(at(time));
+  const location = { longitude: -95.6, latitude: 32.9 };
+  runInAction(() => {
+    uiStore.selectedLake = testLake({ location });
+    uiStore.weatherForDays = buildWeather(location, hours, at(time), false);
+  });
+  return { stores, uiStore, setClock };
+}
+
+/** Day and period of the advice, and the map's moment. */
+export function momentText({ selectedDayIndex, mapStore }: UIStore) {
+  const moment = DateTime.fromMillis(mapStore.selectedMapTimestamp, { zone }).toFormat('d HH:mm');
+  return `${selectedDayIndex} ${mapStore.selectedMapTime} ${moment}`;
+}

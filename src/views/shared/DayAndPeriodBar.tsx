@@ -1,0 +1,114 @@
+import { observer } from 'mobx-react-lite';
+import { Image, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useStores } from '@/stores/StoresContext';
+import { BlurViewWrapper } from '@/theme/controls/BlurViewWrapper';
+import { FixedText } from '@/theme/controls/FixedText';
+import { SegmentedControl } from '@/theme/controls/SegmentedControl';
+import { TouchableScale } from '@/theme/controls/TouchableScale';
+import { ImageAssets } from '@/theme/images';
+import type { DayAndPeriodVM } from './DayAndPeriodVM';
+
+interface Props {
+  vm: DayAndPeriodVM;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Floats over the advice that it steers: a day at a time, and the four periods of that day. */
+export const DayAndPeriodBar = observer(function DayAndPeriodBar({ vm, style }: Props) {
+  const { colors } = useStores().uiStore;
+  const { weatherForDay } = vm;
+  return (
+    <View style={[styles.bar, { boxShadow: `0 0 5px ${colors.dropShadowAlphaFifty}` }, style]}>
+      <BlurViewWrapper style={StyleSheet.absoluteFill} androidFallbackColor={colors.overlayAlphaNinety} />
+      {weatherForDay && (
+        <>
+          <View style={styles.days}>
+            <DayArrow vm={vm} step={-1} />
+            <TouchableScale activeScale={0.96} onPress={vm.reset} style={styles.day}>
+              <FixedText numberOfLines={2} style={[styles.dayText, { color: colors.vibrantBlue }]}>
+                {weatherForDay.dayText}
+              </FixedText>
+            </TouchableScale>
+            <DayArrow vm={vm} step={1} />
+          </View>
+          <View style={styles.periods}>
+            <SegmentedControl
+              segments={vm.timelineOptions}
+              segmentEnabledStyle={weatherForDay.segmentEnabled}
+              currentIndex={vm.selectedTimeIndex}
+              onChange={vm.onChangeTime}
+              availableSegmentsWrapper={[styles.track, { backgroundColor: colors.timelineSegmentedControlBg }]}
+              pressableWrapper={styles.segment}
+              tileStyle={{
+                borderRadius: 15,
+                backgroundColor: vm.isAfterSunsetToday ? colors.textTertiary : colors.vibrantBlue,
+              }}
+              activeTextStyle={[styles.period, { color: colors.white }]}
+              inactiveTextStyle={[styles.period, { color: colors.textSecondary }]}
+            />
+          </View>
+        </>
+      )}
+      {!vm.isAtResetState && (
+        <TouchableScale
+          aria-label="Back to now"
+          activeScale={0.9}
+          hitSlop={5}
+          onPress={vm.reset}
+          style={[styles.reset, { backgroundColor: colors.panelPrimary, borderColor: colors.textPrimaryAlphaTwenty }]}
+        >
+          <Image source={ImageAssets.backToNow} tintColor={colors.textPrimary} style={styles.resetPicture} />
+        </TouchableScale>
+      )}
+    </View>
+  );
+});
+
+const DayArrow = observer(function DayArrow({ vm, step }: { vm: DayAndPeriodVM; step: 1 | -1 }) {
+  const { colors } = useStores().uiStore;
+  const isEnabled = vm.dayButtonsEnabled[step > 0 ? 'next' : 'previous'];
+  return (
+    <TouchableScale
+      aria-label={step > 0 ? 'Next day' : 'Previous day'}
+      aria-disabled={!isEnabled}
+      disabled={!isEnabled}
+      activeScale={0.8}
+      onPress={() => vm.selectNextDay(step)}
+      style={[styles.arrow, !isEnabled && styles.disabled]}
+    >
+      <Image
+        source={ImageAssets.arrow}
+        tintColor={colors.textPrimary}
+        style={[styles.arrowPicture, step > 0 && styles.mirrored]}
+      />
+    </TouchableScale>
+  );
+});
+
+const styles = StyleSheet.create({
+  bar: { minHeight: 50, paddingBottom: 10, borderRadius: 10, overflow: 'hidden' },
+  // The arrows reach beyond their row: wet fingers need room.
+  days: { height: 50, flexDirection: 'row', alignItems: 'center' },
+  day: { flex: 1, minHeight: 44, justifyContent: 'center' },
+  dayText: { fontSize: 14, fontWeight: '700', textAlign: 'center' },
+  arrow: { width: 50, height: 50, alignItems: 'center', justifyContent: 'center' },
+  arrowPicture: { width: 12, height: 12 },
+  mirrored: { transform: [{ rotate: '180deg' }] },
+  disabled: { opacity: 0.1 },
+  periods: { height: 30, marginHorizontal: 10 },
+  track: { height: 30, borderRadius: 15 },
+  segment: { height: 30, paddingVertical: 0, justifyContent: 'center' },
+  period: { fontSize: 12, fontWeight: '600' },
+  reset: {
+    position: 'absolute',
+    top: 10,
+    right: 50,
+    width: 30,
+    height: 30,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: StyleSheet.hairlineWidth,
+    borderRadius: 10,
+  },
+  resetPicture: { width: 20, height: 20 },
+});
