@@ -5,9 +5,7 @@ import { StoresContext } from '@/stores/StoresContext';
 import { MapSubPanel, Route } from '@/stores/ui/vocabulary';
 import { TabView } from './TabView';
 
-const targetBounds = { min: { longitude: 1, latitude: 2 }, max: { longitude: 3, latitude: 4 } };
-
-test('a change of tab closes the sheet over the map, new bounds for the open map do not', async () => {
+test('a change of tab closes the sheet over the map, a link to the open map does not', async () => {
   const stores = new RootStore();
   const { uiStore } = stores;
   const openLayers = () => runInAction(() => (uiStore.activeMapSubPanel = MapSubPanel.LayerOptions));
@@ -23,9 +21,8 @@ test('a change of tab closes the sheet over the map, new bounds for the open map
   expect([uiStore.previousTab, uiStore.activeTab, uiStore.activeMapSubPanel]).toEqual([Route.Home, Route.Map, null]);
 
   openLayers();
-  act(() => uiStore.tabNavigation?.navigate(Route.Map, { targetBounds, timestamp: 1 }));
+  act(() => uiStore.tabNavigation?.navigate(Route.Map));
   expect(uiStore.activeMapSubPanel).toBe(MapSubPanel.LayerOptions);
   expect(uiStore.previousTab).toBe(Route.Home);
-  // An address with the bounds in it would bring back nonsense after a reload.
   await vi.waitFor(() => expect(location.pathname + location.search).toBe('/map'));
 });

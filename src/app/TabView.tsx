@@ -3,17 +3,13 @@ import { getPathFromState, getStateFromPath, NavigationContainer, type LinkingOp
 import { observer } from 'mobx-react-lite';
 import { Suspense } from 'react';
 import { Image, Platform } from 'react-native';
-import type { Bounds } from '@/lakes/Lake';
 import { useStores } from '@/stores/StoresContext';
 import type { Route } from '@/stores/ui/vocabulary';
 import { EmptyTab } from './EmptyTab';
 import { TabScreen } from './TabScreen';
 import { tabs } from './tabs';
 
-export type TabParams = Record<Exclude<Route, 'Map'>, undefined> & {
-  /** `timestamp` makes a second request for the same bounds a new one. */
-  Map: { targetBounds: Bounds; timestamp: number } | undefined;
-};
+type TabParams = Record<Route, undefined>;
 
 const Navigator = createBottomTabNavigator<TabParams>();
 

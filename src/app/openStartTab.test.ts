@@ -7,19 +7,21 @@ const bounds = { min: { longitude: 1, latitude: 2 }, max: { longitude: 3, latitu
 
 test('a restart can open the map at a layer, once', async () => {
   const mapStore = { selectedMapLayer: MapType.WindEffects } as MapStore;
+  const frame = vi.fn();
+  const uiStore = { frame } as never;
   const navigate = vi.fn();
   await keyValue.set('startOnMapTab', JSON.stringify({ mapType: MapType.Tides, targetBounds: bounds }));
-  await openStartTab({ mapStore }, { navigate });
-  await openStartTab({ mapStore }, { navigate });
+  await openStartTab({ mapStore, uiStore }, { navigate });
+  await openStartTab({ mapStore, uiStore }, { navigate });
   expect(mapStore.selectedMapLayer).toBe(MapType.Tides);
-  expect(navigate.mock.calls).toEqual([['Map', { targetBounds: bounds, timestamp: expect.any(Number) }]]);
+  expect([frame.mock.calls, navigate.mock.calls]).toEqual([[[bounds]], [['Map']]]);
 });
 
 test('an unreadable record leaves the app at home', async () => {
   const error = vi.spyOn(console, 'error').mockReturnValue();
   const navigate = vi.fn();
   await keyValue.set('startOnMapTab', '{');
-  await openStartTab({ mapStore: {} as MapStore }, { navigate });
+  await openStartTab({} as never, { navigate });
   expect(navigate).not.toHaveBeenCalled();
   expect(error).toHaveBeenCalledOnce();
   error.mockRestore();

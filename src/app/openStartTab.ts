@@ -12,14 +12,18 @@ interface StartOnMap {
   targetBounds?: Bounds;
 }
 
-export async function openStartTab({ mapStore }: Pick<RootStore, 'mapStore'>, navigation: TabNavigation) {
+export async function openStartTab(
+  { mapStore, uiStore }: Pick<RootStore, 'mapStore' | 'uiStore'>,
+  navigation: TabNavigation,
+) {
   try {
     const record = await keyValue.get(StorageKey.startOnMapTab);
     if (!record) return;
     const { mapType, targetBounds } = JSON.parse(record) as StartOnMap;
     await keyValue.remove([StorageKey.startOnMapTab]);
     runInAction(() => (mapStore.selectedMapLayer = mapType));
-    navigation.navigate(Route.Map, targetBounds && { targetBounds, timestamp: Date.now() });
+    if (targetBounds) uiStore.frame(targetBounds);
+    navigation.navigate(Route.Map);
   } catch (error) {
     console.error('[TabView] Failed to check startOnMapTab flag:', error);
   }

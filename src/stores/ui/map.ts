@@ -1,4 +1,5 @@
-import type { Bounds, Lake, Location } from '@/lakes/Lake';
+import { comparer } from 'mobx';
+import type { Bounds, Lake } from '@/lakes/Lake';
 import { isTimestampInTidalAreaMapRange, type LakeMaps, type WaterClarityMap } from '@/lakes/mapData';
 import { isInSection } from '@/patterns/bestArea';
 import { MajorSectionOfLake, SectionOfLake } from '@/lakes/vocabulary';
@@ -40,15 +41,8 @@ const mapsOfUserLake: SelectedLakeMaps = {
   [MapType.Tides]: never,
 };
 
-/** The same box as far as anyone can see, yet another one: the map goes there again. */
-function moved(bounds: Bounds | null): Bounds | null {
-  if (!bounds) return null;
-  const shift = ({ longitude, latitude }: Location) => ({
-    longitude: longitude + Math.random() * 0.000001,
-    latitude: latitude + Math.random() * 0.000001,
-  });
-  return { min: shift(bounds.min), max: shift(bounds.max) };
-}
+/** Where the Map tab's camera was last sent counts as new for so long, in milliseconds. */
+const FRAME_IS_NEW = 3000;
 
 /** Which maps the selected lake has, and what the map screens frame. */
 export const mapMembers = membersOf<UIStore>()({
@@ -101,27 +95,38 @@ export const mapMembers = membersOf<UIStore>()({
     const { isAdvice } = mapLayers[this.mapStore.selectedMapLayer];
     return (isAdvice ? this.previewMapBestAreaBounds : null) ?? this.selectedLake.bounds;
   },
+  /** Sends the Map tab's camera to a box: at once, or as soon as the tab is in front. */
+  frame(bounds: Bounds | null): void {
+    // The camera goes to another object, even if it shows the same box and the user has left it.
+    this.mapBounds = bounds && { ...bounds };
+    this.mapBoundsSetTimestamp = Date.now();
+    if (this.selectedLake) this.selectedLakeInFocus = true;
+  },
+  isFrameNew(): boolean {
+    const { mapBoundsSetTimestamp: setAt } = this;
+    return setAt !== null && Date.now() - setAt < FRAME_IS_NEW;
+  },
+  /** Before the Map tab comes to the front: it shows what was framed for it, or else the lake as the user left it. */
   frameMap(): void {
-    this.mapBounds = this.mapRouteTargetBounds ?? this.mapBounds;
+    const target = this.mapRouteTargetBounds;
+    if (target && !this.isFrameNew() && !comparer.structural(target, this.mapBounds)) this.frame(target);
   },
   setMapBounds({ bounds }: Lake, moveMap: boolean): void {
     this.mapPreviewBounds = bounds;
-    if (moveMap) this.mapBounds = bounds;
+    if (moveMap) this.frame(bounds);
   },
 
   // Back to where a map tool starts
 
-  /** `isAtOnce`: the camera jumps there, even if it has been there before. */
-  resetMapView(bounds: Bounds | null | undefined, isAtOnce = false): void {
-    this.mapBounds = moved(bounds ?? this.selectedLake?.bounds ?? null);
-    if (isAtOnce) this.mapBoundsSetTimestamp = Date.now();
+  resetMapView(bounds: Bounds | null = null): void {
+    this.frame(bounds ?? this.selectedLake?.bounds ?? null);
     this.selectToday();
   },
   resetWindEffectsMapView(): void {
-    this.resetMapView(null);
+    this.resetMapView();
   },
   resetWaterInflowsMapView(): void {
-    this.resetMapView(null);
+    this.resetMapView();
   },
   resetWaterClarityMapView(): void {
     this.resetMapView(this.previewMapWaterClarityBounds);
@@ -130,16 +135,16 @@ export const mapMembers = membersOf<UIStore>()({
     this.resetMapView(this.previewMapBestAreaBounds);
   },
   resetRecentSatelliteMapView(): void {
-    this.resetMapView(null, true);
+    this.resetMapView();
   },
   resetStreamflowMapView(): void {
-    this.resetMapView(null, true);
+    this.resetMapView();
   },
   resetTidesMapView(): void {
-    this.resetMapView(null, true);
+    this.resetMapView();
   },
   resetTournamentPatternsMapView(): void {
-    this.resetMapView(null, true);
+    this.resetMapView();
   },
 
   // Steps of the guided tooltips and the information pages

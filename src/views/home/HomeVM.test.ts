@@ -134,9 +134,8 @@ test('a map tool opens on the Map tab, and the patterns with their list', () => 
   vm.onMapSelected(MapType.Streamflow);
   expect(stores.settingsStore.selectedBasemap).toBe(Basemap.Satellite);
   expect(stores.mapStore.selectedMapLayer).toBe(MapType.Streamflow);
-  const [route, { targetBounds, timestamp }] = navigate.mock.lastCall!;
-  expect([route, timestamp, targetBounds.max]).toEqual([Route.Map, NOW, bounds.max]);
-  expect(targetBounds.min.longitude).toBeCloseTo(-86, 6);
+  expect(navigate).toHaveBeenCalledWith(Route.Map);
+  expect(uiStore.mapBounds).toEqual(bounds);
 
   vi.advanceTimersByTime(200);
   expect(uiStore.activeMapSubPanel).toBeNull();

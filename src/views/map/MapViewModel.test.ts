@@ -38,7 +38,7 @@ test('the camera is placed once for a lake, and again for bounds that were just 
   expect(map.moves).toHaveLength(1);
 
   runInAction(() => (uiStore.activeTab = Route.Home));
-  runInAction(() => (uiStore.mapBoundsSetTimestamp = Date.now()));
+  uiStore.frame(lakes[0].bounds);
   expect(map.moves).toHaveLength(1);
   runInAction(() => (uiStore.activeTab = Route.Map));
   expect(map.moves).toHaveLength(2);

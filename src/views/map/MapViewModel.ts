@@ -8,8 +8,6 @@ import { MapSubPanel, Route } from '@/stores/ui/vocabulary';
 import type { MapScreenMetrics } from './lakeScreenMetrics';
 import { boxOf, defaultBox, FLAT_PITCH, mapPanelPadding, sheetHeightOf } from './mapFraming';
 
-/** New bounds move the camera even to a lake that it has framed before, for so many milliseconds. */
-const boundsAreNewFor = 3000;
 const defaultDuration = 250;
 
 export interface MapViewInputs {
@@ -147,13 +145,11 @@ export class MapViewModel {
     const { uiStore } = this.stores;
     const { cameraBounds } = this;
     if (!cameraBounds || !this.isMapReady || !this.isActive) return;
-    const setAt = uiStore.mapBoundsSetTimestamp;
-    const areNew = setAt !== null && Date.now() - setAt < boundsAreNewFor;
     const lakeId = uiStore.selectedLake?.id ?? null;
-    if (!areNew && this.fittedLakeId === lakeId) return;
+    if (!uiStore.isFrameNew() && this.fittedLakeId === lakeId) return;
     this.fittedLakeId = lakeId;
     requestAnimationFrame(() => this.map?.move({ bounds: cameraBounds, padding: mapPanelPadding, pitch: FLAT_PITCH }));
-    if (setAt !== null) uiStore.mapBoundsSetTimestamp = null;
+    uiStore.mapBoundsSetTimestamp = null;
   }
 
   private async run(action: MapAction) {

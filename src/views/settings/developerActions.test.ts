@@ -32,18 +32,15 @@ test('all data goes once the user has confirmed it, after the stores have heard 
 const bounds = { min: { longitude: -96, latitude: 32 }, max: { longitude: -95, latitude: 33 } };
 
 test.each([
-  ['with a lake', { bounds }, '{"mapType":"Tides","targetBounds":{"min":{"longitude":-96,"latitude":32}', true],
-  ['without a lake', null, '{"mapType":"Tides"}', false],
-])('the app starts anew on a map layer %s', async (_, selectedLake, record, hasParameters) => {
-  const navigate = vi.fn();
-  const stores = { uiStore: { selectedLake, tabNavigation: { navigate } }, mapStore: {}, toolTipStore: {} };
+  ['with a lake', { bounds }, '{"mapType":"Tides","targetBounds":{"min":{"longitude":-96,"latitude":32}', [[bounds]]],
+  ['without a lake', null, '{"mapType":"Tides"}', []],
+])('the app starts anew on a map layer %s', async (_, selectedLake, record, framed) => {
+  const [navigate, frame] = [vi.fn(), vi.fn()];
+  const stores = { uiStore: { selectedLake, frame, tabNavigation: { navigate } }, mapStore: {}, toolTipStore: {} };
   run('Map: Tides', stores);
   await vi.waitFor(() => expect(reloadAppAsync).toHaveBeenCalled());
   vi.mocked(reloadAppAsync).mockClear();
   expect(stores.mapStore).toEqual({ selectedMapLayer: 'Tides' });
   expect(await keyValue.get('startOnMapTab')).toContain(record);
-  expect(navigate).toHaveBeenCalledExactlyOnceWith(
-    'Map',
-    hasParameters ? { targetBounds: bounds, timestamp: expect.any(Number) } : undefined,
-  );
+  expect([frame.mock.calls, navigate.mock.calls]).toEqual([framed, [['Map']]]);
 });

@@ -172,7 +172,8 @@ async function restartOnMap(stores: RootStore, mapType: MapType) {
     await resetTooltips(stores);
     runInAction(() => (mapStore.selectedMapLayer = mapType));
     await keyValue.set(StorageKey.startOnMapTab, JSON.stringify({ mapType, targetBounds }));
-    uiStore.tabNavigation?.navigate(Route.Map, targetBounds && { targetBounds, timestamp: Date.now() });
+    if (targetBounds) uiStore.frame(targetBounds);
+    uiStore.tabNavigation?.navigate(Route.Map);
   } catch (error) {
     console.error('[Settings] Failed to clear tooltip data and navigate:', error);
     Alert.alert('Error', 'Failed to clear tooltip data. Please try again.');

@@ -18,8 +18,6 @@ export function findWaterbodyOnMap(uiStore: UIStore, onFound = () => leaveSettin
 /** The settings have nothing to show of a chosen lake, the map has. Other tabs stay. */
 export function leaveSettingsForMap(uiStore: UIStore) {
   if (uiStore.activeTab !== Route.Settings) return;
-  uiStore.tabNavigation?.navigate(Route.Map, {
-    targetBounds: uiStore.mapRouteTargetBounds ?? uiStore.selectedLake?.bounds ?? undefined,
-    timestamp: Date.now(),
-  });
+  uiStore.frame(uiStore.mapRouteTargetBounds);
+  uiStore.tabNavigation?.navigate(Route.Map);
 }

@@ -37,7 +37,7 @@ export const LakeNameHeader = observer(function LakeNameHeader({ isOverMap = fal
           style={styles.searchIcon}
         />
       </Pressable>
-      {name && (
+      {name !== '' && (
         <View role="heading" style={styles.name}>
           <Pressable
             role="button"

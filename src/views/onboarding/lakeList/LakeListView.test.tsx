@@ -91,7 +91,8 @@ test('the map takes over, and a lake found there closes the list', async () => {
   press('Find waterbody on a map');
   act(() => uiStore.onboardMapClosedCallback?.(true));
   expect([mapStore.showSelectLakeMap, onClose.mock.calls.length]).toEqual([false, 1]);
-  expect(navigate).toHaveBeenCalledWith(Route.Map, expect.objectContaining({ targetBounds: bounds }));
+  expect(navigate).toHaveBeenCalledWith(Route.Map);
+  expect(uiStore.mapBounds).toEqual(bounds);
 });
 
 test('without a catalogue the list says so and tries again', async () => {
