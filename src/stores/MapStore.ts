@@ -15,7 +15,7 @@ import { TimeOfDay } from '@/lakes/timeOfDay';
 import { StorageKey } from '@/platform/StorageKey';
 import { readJson, writeJson } from '@/platform/stored';
 import { Url } from '@/addresses';
-import { isOnSlider, placeOnSlider, selectedTickIndex } from './dateSlider';
+import { DateSlider } from './DateSlider';
 import {
   type MapAction,
   MapActionType,
@@ -25,20 +25,6 @@ import {
   mapPaddingTop,
   MapType,
 } from './mapVocabulary';
-
-/** The slider of recent imagery reaches so far back. */
-const SATELLITE_HISTORY_DAYS = 30;
-
-/**
- * How many calendar days a date lies back: its day on the device's calendar, seen from the reference's day on the
- * reference's own calendar. Null when it is no date.
- */
-export function calendarDayDiffFromIsoDate(isoDate: string, reference: DateTime = DateTime.now()): number | null {
-  const date = DateTime.fromISO(isoDate);
-  if (!date.isValid || !reference.isValid) return null;
-  const day = ({ year, month, day: dayOfMonth }: DateTime) => Date.UTC(year, month - 1, dayOfMonth);
-  return Math.round((day(reference) - day(date)) / 86_400_000);
-}
 
 /** The run of the streamflow forecast that was the latest at a moment: one begins every six hours. */
 export function getFlowForecastCycleForTimestamp(timestamp: number): string {
@@ -76,10 +62,11 @@ export class MapStore {
 
   /** As the web service ordered them, for the area last asked about. */
   recentSatelliteAvailableDates: SatelliteDate[] = [];
-  /** The first date ever received. */
-  recentSatelliteSelectedDate: string | null = null;
-  /** The slider: 1 is today, 0 is 30 days back. */
-  recentSatelliteTimeValue = 1;
+  readonly recentSatelliteSlider = new DateSlider<SatelliteDate>({
+    all: () => this.recentSatelliteAvailableDates,
+    today: () => this.recentSatelliteReferenceNow.startOf('day'),
+    ageText: (days) => ['Today', 'Yesterday'][days] ?? `${days} days ago`,
+  });
   /** Whether the selected lake has recent imagery. */
   recentSatellitePreviewHasData = false;
   /** The ages of the dates count from here. */
@@ -178,7 +165,7 @@ export class MapStore {
     const request = ++this.satelliteRequest;
     try {
       const dates = await getSatelliteDates(this.authenticatedApi, box);
-      if (request === this.satelliteRequest) this.applySatelliteDates(dates);
+      if (request === this.satelliteRequest) runInAction(() => (this.recentSatelliteAvailableDates = dates));
     } catch (error) {
       console.error('[MapStore::fetchRecentSatelliteDates] Failed', error);
     }
@@ -195,67 +182,15 @@ export class MapStore {
       console.error('[MapStore::checkRecentSatellitePreviewAvailability] Failed', error);
     }
     if (previewRequest !== this.satellitePreviewRequest) return;
-    runInAction(() => (this.recentSatellitePreviewHasData = dates.length > 0));
-    if (dates.length && request === this.satelliteRequest) this.applySatelliteDates(dates);
+    runInAction(() => {
+      this.recentSatellitePreviewHasData = dates.length > 0;
+      if (dates.length && request === this.satelliteRequest) this.recentSatelliteAvailableDates = dates;
+    });
   }
 
-  private applySatelliteDates(dates: SatelliteDate[]) {
-    this.recentSatelliteAvailableDates = dates;
-    if (this.recentSatelliteSelectedDate !== null || !dates[0]) return;
-    this.recentSatelliteSelectedDate = dates[0].date;
-    this.recentSatelliteTimeValue = 1;
-  }
-
-  private ageOf({ date }: SatelliteDate) {
-    return calendarDayDiffFromIsoDate(date, this.recentSatelliteReferenceNow.startOf('day'));
-  }
-
-  get recentSatelliteSelectableDates() {
-    return this.recentSatelliteAvailableDates.filter((date) => isOnSlider(this.ageOf(date), SATELLITE_HISTORY_DAYS));
-  }
-
-  /** There is imagery, but none that the slider reaches. */
-  get recentSatelliteHistoryUnavailable() {
-    return this.recentSatelliteAvailableDates.length > 0 && !this.recentSatelliteSelectableDates.length;
-  }
-
-  /** Places on the slider, one for each selectable date. */
-  get recentSatelliteTickPositions() {
-    return this.recentSatelliteSelectableDates.map((date) => placeOnSlider(this.ageOf(date), SATELLITE_HISTORY_DAYS));
-  }
-
-  get recentSatelliteSelectedTickIndex() {
-    return selectedTickIndex(this.recentSatelliteTickPositions, this.recentSatelliteTimeValue);
-  }
-
-  /** From the selected date to the next newer one. */
-  get recentSatelliteHighlightRange() {
-    const index = this.recentSatelliteSelectedTickIndex;
-    const start = this.recentSatelliteTickPositions[index];
-    return start === undefined ? null : { start, end: this.recentSatelliteTickPositions[index - 1] ?? 1 };
-  }
-
-  private get resolvedSatelliteDate() {
-    return this.recentSatelliteSelectableDates[this.recentSatelliteSelectedTickIndex] ?? null;
-  }
-
-  /** The date whose imagery the map shows. */
-  get recentSatelliteResolvedDate() {
-    return this.resolvedSatelliteDate?.date ?? null;
-  }
-
+  /** The imagery of the selected date. */
   get recentSatelliteTileUrl() {
-    const date = this.recentSatelliteResolvedDate;
-    return date === null ? null : `${Url.MapTiles}/recent-satellite/${date}/{z}/{x}/{y}.webp`;
-  }
-
-  get recentSatelliteDateText() {
-    const date = this.recentSatelliteResolvedDate;
-    return date === null ? null : DateTime.fromISO(date).toFormat('MMM d');
-  }
-
-  get recentSatelliteAgeText() {
-    const age = this.resolvedSatelliteDate && this.ageOf(this.resolvedSatelliteDate);
-    return age === null ? null : (['Today', 'Yesterday'][age] ?? `${age} days ago`);
+    const { selected } = this.recentSatelliteSlider;
+    return selected && `${Url.MapTiles}/recent-satellite/${selected.date}/{z}/{x}/{y}.webp`;
   }
 }

@@ -11,6 +11,7 @@ import type {
 import type { Bounds, Lake } from '@/lakes/Lake';
 import { LakeService } from '@/lakes/LakeService';
 import type { TimeOfDay } from '@/lakes/timeOfDay';
+import type { WaterClarityMap } from '@/lakes/mapData';
 import type { WeatherDay } from '@/lakes/weather';
 import { weatherDb } from '@/lakes/WeatherDatabase';
 import { WeatherService } from '@/lakes/WeatherService';
@@ -28,6 +29,7 @@ import { UITheme } from '@/theme/UITheme';
 import { Distance, Pressure, Speed, Temperature } from '@/helpers/units';
 import type { AccountStore } from '../AccountStore';
 import type { AppMetricsStore } from '../AppMetricsStore';
+import { DateSlider } from '../DateSlider';
 import { defaultBestAreaOptions, type BestAreaOptionSet } from '../mapVocabulary';
 import type { LngLat } from '@/platform/mapView/types';
 import type { MapStore } from '../MapStore';
@@ -69,7 +71,7 @@ import { tabMembers } from './tabs';
 import { timeMembers } from './time';
 import { tooltipMembers } from './tooltips';
 import { userMetaDataMembers } from './userMetaData';
-import { waterClarityMembers } from './waterClarity';
+import { waterClarityAgeText, waterClarityMembers } from './waterClarity';
 import { weatherMembers } from './weather';
 import {
   convertSystemTheme,
@@ -228,8 +230,11 @@ export class UIStore {
   shouldAutoSelectBestArea = false;
   shouldAutoSelectFirstPattern = false;
   waterClarityFilterValue = 0.6;
-  /** 1 is today, 0 the oldest water clarity map that can be selected. */
-  waterClarityTimeValue = 1;
+  readonly waterClaritySlider = new DateSlider<WaterClarityMap>({
+    all: () => this.mapStore.lakeMaps?.waterClarityMaps ?? [],
+    today: () => this.effectiveDay,
+    ageText: waterClarityAgeText,
+  });
   flowFilterValue = 0;
   flowFilterEnabled = true;
   windEffectsAccumulationAmount = 6;

@@ -31,10 +31,8 @@ const isDue: Record<GrowlId, (uiStore: UIStore) => boolean> = {
   [GrowlId.VERIFY_ACCOUNT]: ({ accountStore }) => accountStore.isLoggedIn && !accountStore.isEmailVerified,
   [GrowlId.WATER_CLARITY_RECENT_SATELLITE_TIP]: (uiStore) => {
     const isInView = uiStore.activeTab === Route.Map && uiStore.mapStore.selectedMapLayer === MapType.WaterClarity;
-    const clarity = uiStore.selectedLakeMaps?.[MapType.WaterClarity];
-    if (!isInView || !clarity?.hasMap) return false;
-    const age = clarity.description && uiStore.ageOfWaterClarityMap(clarity.description);
-    return uiStore.waterClarityHistoryUnavailable || (age ?? 0) > MAX_CLARITY_MAP_AGE;
+    if (!isInView || !uiStore.selectedLakeMaps?.[MapType.WaterClarity].hasMap) return false;
+    return uiStore.waterClarityHistoryUnavailable || (uiStore.waterClaritySlider.age ?? 0) > MAX_CLARITY_MAP_AGE;
   },
   [GrowlId.NEW_VERSION]: ({ isNewVersionAvailable }) => isNewVersionAvailable,
 };

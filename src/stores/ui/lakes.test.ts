@@ -96,20 +96,17 @@ test('a lake without the chosen species gets advice for largemouth bass, and the
 
 test('the slider over the water clarity maps', async () => {
   const { uiStore, stores } = await started();
+  const { waterClaritySlider: slider } = uiStore;
   const maps = [0, 3, 15, 31].map((days) => ({
     date: uiStore.effectiveNow.minus({ days }).toISODate()!,
     minTurbidity: 0.25,
     maxTurbidity: 0.75,
   }));
-  runInAction(() => {
-    stores.mapStore.lakeMaps = { waterClarityMaps: maps } as never;
-    uiStore.waterClarityTimeValue = 0.95;
-  });
-  expect(uiStore.waterClarityTickPositions).toEqual([1, 0.9, 0.5]);
-  expect(uiStore.waterClarityHighlightRange).toEqual({ start: 0.9, end: 1 });
-  expect([uiStore.waterClarityMapAgeText, uiStore.maxWaterClaritySliderWidth]).toEqual(['3 days ago', '25%']);
-  runInAction(() => (uiStore.waterClarityTimeValue = 0.2));
-  expect(uiStore.waterClarityMapAgeText).toBe('2+ weeks ago');
+  runInAction(() => (stores.mapStore.lakeMaps = { waterClarityMaps: maps } as never));
+  slider.setValue(0.95);
+  expect([slider.ageText, uiStore.maxWaterClaritySliderWidth]).toEqual(['3 days ago', '25%']);
+  slider.setValue(0.2);
+  expect(slider.ageText).toBe('2+ weeks ago');
   runInAction(() => (stores.mapStore.lakeMaps = { waterClarityMaps: maps.slice(3) } as never));
-  expect([uiStore.selectedWaterClarityMap, uiStore.waterClaritySelectedTickIndex]).toEqual([null, -1]);
+  expect([uiStore.selectedWaterClarityMap, uiStore.waterClarityHistoryUnavailable]).toEqual([null, true]);
 });

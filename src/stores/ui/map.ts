@@ -156,7 +156,7 @@ export const mapMembers = membersOf<UIStore>()({
     this.mapStore.selectedMapInfoLayerType = null;
   },
   setRecentSatelliteTimeValueToMax(): void {
-    this.mapStore.recentSatelliteTimeValue = 1;
+    this.mapStore.recentSatelliteSlider.setValue(1);
   },
   resetTidesTimelineToNow(): void {
     this.followClock();

@@ -124,8 +124,6 @@ export type SelectedLakeSource = ValueOf<typeof SelectedLakeSource>;
 
 /** The catalogue lake that is selected when no other is. */
 export const DEFAULT_LAKE_ID = 36;
-/** Water clarity maps up to this many days old can be selected. */
-export const WATER_CLARITY_HISTORY_DAYS = 30;
 export const MAX_RECENT_LAKES_SHOWN = 5;
 
 /** A system that doesn't tell its appearance counts as dark. */

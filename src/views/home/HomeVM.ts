@@ -23,8 +23,6 @@ import { mapLinePoints, withSign } from './sparkline';
 
 const DAY = 86_400_000;
 const WEEK = 7 * DAY;
-/** Maps of a past day may be this much older than the day, in days. */
-const HISTORY_WINDOW = 30;
 const CALM_WIND = 0.75;
 const TOP_BAITS = 3;
 /** The pattern list opens when the Map tab has come to the front. */
@@ -173,19 +171,11 @@ export class HomeVM {
     return this.isSatelliteUnknown || this.stores.mapStore.recentSatellitePreviewHasData;
   }
   get showRecentSatelliteNoDataMessage(): boolean {
-    const { recentSatellitePreviewHasData, recentSatelliteAvailableDates: dates } = this.stores.mapStore;
-    if (!this.ui.isBackCastActive || !recentSatellitePreviewHasData || dates.length === 0) return false;
-    return !dates.some(({ date }) => this.isWithinBackCastHistoryWindow(date));
+    const { recentSatellitePreviewHasData, recentSatelliteSlider } = this.stores.mapStore;
+    return this.ui.isBackCastActive && recentSatellitePreviewHasData && recentSatelliteSlider.isOutOfReach;
   }
   get showWaterClarityNoDataMessage(): boolean {
-    const { lakeMaps } = this.stores.mapStore;
-    if (!this.ui.isBackCastActive || this.ui.isRefreshingCurrentConditions || !lakeMaps) return false;
-    return !lakeMaps.waterClarityMaps?.some(({ date }) => this.isWithinBackCastHistoryWindow(date));
-  }
-  private isWithinBackCastHistoryWindow(date: string) {
-    const day = DateTime.fromISO(date).startOf('day');
-    const today = this.ui.effectiveDay;
-    return day >= today.minus({ days: HISTORY_WINDOW }) && day <= today;
+    return this.ui.isBackCastActive && this.ui.waterClarityHistoryUnavailable;
   }
 
   // Baits and patterns

@@ -106,8 +106,8 @@ const Caption = observer(function Caption({ vm, layer }: { vm: HomeVM; layer: Ma
   }
   const age =
     layer === MapType.RecentSatellite
-      ? mapStore.recentSatelliteAgeText
-      : layer === MapType.WaterClarity && uiStore.waterClarityMapAgeText;
+      ? mapStore.recentSatelliteSlider.ageText
+      : layer === MapType.WaterClarity && uiStore.waterClaritySlider.ageText;
   if (!age) return null;
   return (
     <MapBand>
