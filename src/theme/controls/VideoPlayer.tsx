@@ -1,6 +1,7 @@
 import type { VideoSource } from 'expo-video';
-import { useEffect, useState, type Ref } from 'react';
+import type { Ref } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
+import { useVideoSurfaces } from './useVideoSurfaces';
 import type { VideoPlayback, VideoProgress, VideoSettings } from './videoPlayback';
 
 export interface VideoPlayerProps extends Partial<VideoSettings> {
@@ -14,13 +15,9 @@ export interface VideoPlayerProps extends Partial<VideoSettings> {
   onProgress?: (progress: VideoProgress) => void;
 }
 
-/** An inline video. The platform's player is loaded with the first one, to keep it out of the app's start. */
+/** An inline video. */
 export function VideoPlayer(props: VideoPlayerProps) {
-  const [surface, setSurface] = useState<typeof import('./VideoSurface')>();
-  useEffect(() => {
-    import('./VideoSurface').then(setSurface, (error) => console.warn('[VideoPlayer] player not loaded', error));
-  }, []);
-
-  if (!surface) return <View style={props.style} />;
-  return <surface.VideoSurface key={JSON.stringify(props.source)} {...props} />;
+  const surfaces = useVideoSurfaces();
+  if (!surfaces) return <View style={props.style} />;
+  return <surfaces.VideoSurface key={JSON.stringify(props.source)} {...props} />;
 }

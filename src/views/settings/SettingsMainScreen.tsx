@@ -19,6 +19,7 @@ import { hasScreen, type SettingsScreenProps } from './routes';
 import { SettingsLakeHeader } from './SettingsLakeHeader';
 import { LinkRow } from '@/views/shared/Row';
 import { Section } from '@/views/shared/Section';
+import { SignInButton } from '@/views/shared/SignInButton';
 import { useColumnInset } from '@/views/shared/useColumnInset';
 
 const store = Platform.select({
@@ -123,14 +124,7 @@ export const SettingsMainScreen = observer(function SettingsMainScreen({
             {screenRow('Manage Account', ImageAssets.person, 'ManageAccount')}
             {accountStore.isLoggedIn && screenRow('Communications', ImageAssets.mail, 'Communications')}
           </Section>
-          {accountStore.isLoaded && accountStore.needsReLogin && (
-            <GradientButton
-              label="Log In or Create Account"
-              icon={ImageAssets.person}
-              style={styles.logIn}
-              onPress={() => uiStore.initUserLogin('settings')}
-            />
-          )}
+          <SignInButton triggerSource="settings" style={styles.logIn} />
           <Section title="Other">
             {screenRow('Legend', ImageAssets.list, 'Legend')}
             {screenRow('About', ImageAssets.info, 'About')}

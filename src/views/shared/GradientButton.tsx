@@ -22,7 +22,8 @@ interface Props {
   faceStyle?: StyleProp<ViewStyle>;
   /** Drawn over the face. */
   children?: ReactNode;
-  onPress: () => void;
+  /** Without it the button looks as always and does nothing. */
+  onPress?: () => void;
 }
 
 /** What a page or sheet wants its reader to press. */
@@ -36,7 +37,7 @@ export const GradientButton = observer(function GradientButton(props: Props) {
       activeScale={0.95}
       tension={100}
       hitSlop={5}
-      disabled={isDisabled}
+      disabled={isDisabled || !onPress}
       onPress={onPress}
       style={[isDisabled && styles.disabled, style]}
     >

@@ -1,0 +1,3 @@
+// Whatever needs the platform's player, loaded as one.
+export { TutorialVideoSurface } from './TutorialVideoSurface';
+export { VideoSurface } from './VideoSurface';
