@@ -55,6 +55,12 @@ export class ToolTipStore {
   tryAutoInvokeWeather(_isModal: boolean): void {}
   tryAutoInvokeChartModal(): void {}
 
+  /**
+   * Starts a feature's sequence for a user who asks for it. `skipResetBounds`: the map is where it should be.
+   * `isModal`: on the sheet instead of the tab.
+   */
+  startFeatureSequence(_feature: string, _options?: { skipResetBounds?: boolean; isModal?: boolean }): void {}
+
   /** Ends a sequence of the tabs when the sheet of another feature covers them. */
   clearNonModalTooltipsForModal(_feature: string): void {}
   /** Goes on with the first tooltip from `index` on that the user hasn't seen. */

@@ -68,22 +68,17 @@ export const HomeView = observer(function HomeView() {
                 <ProvenPatternsCard vm={vm} />
               </>
             )}
-            {/* The pages about the tools come together with what explains each map. */}
-            {vm.canOpen(Panels.MAP_INFO) && (
-              <>
-                <SectionTitle>Learning</SectionTitle>
-                <ToolCard
-                  tool={MapType.About}
-                  icon={ImageAssets.tabView.mapIcon}
-                  description="Fennick has a variety of tools, from super simple to advanced. Learn about our different tools, why they matter, how to use them, and the skill level they're best suited for."
-                  onPress={vm.openAboutToolsStack}
-                >
-                  <View style={[styles.learnMore, { backgroundColor: colors.panelQuaternary }]}>
-                    <CardText isQuiet>Learn More</CardText>
-                  </View>
-                </ToolCard>
-              </>
-            )}
+            <SectionTitle>Learning</SectionTitle>
+            <ToolCard
+              tool={MapType.About}
+              icon={ImageAssets.tabView.mapIcon}
+              description="Fennick has a variety of tools, from super simple to advanced. Learn about our different tools, why they matter, how to use them, and the skill level they're best suited for."
+              onPress={vm.openAboutToolsStack}
+            >
+              <View style={[styles.learnMore, { backgroundColor: colors.panelQuaternary }]}>
+                <CardText isQuiet>Learn More</CardText>
+              </View>
+            </ToolCard>
           </View>
         </View>
       </RefreshableScrollView>

@@ -5,7 +5,6 @@ import { ActivityIndicator, FlatList, Image, StyleSheet, View } from 'react-nati
 import { TournamentEventType, type TournamentEvent } from '@/services/TournamentAuditDatabase';
 import { MapType } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
-import { Panels } from '@/stores/ui/vocabulary';
 import { FixedText } from '@/theme/controls/FixedText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
@@ -43,8 +42,7 @@ interface PartProps {
 }
 
 const Header = observer(function Header({ history }: PartProps) {
-  const stores = useStores();
-  const { tournamentAuditStore, uiStore } = stores;
+  const { tournamentAuditStore, uiStore } = useStores();
   const { colors } = uiStore;
   return (
     <>
@@ -55,18 +53,16 @@ const Header = observer(function Header({ history }: PartProps) {
           onChange={(isOn) => void history.setMode(isOn)}
         />
       </Section>
-      {stores.startupModalQueue.hasPanel(Panels.MAP_INFO) && (
-        <TouchableScale
-          aria-label="About tournament mode"
-          activeScale={0.96}
-          tension={100}
-          hitSlop={11}
-          onPress={() => uiStore.openMapInfoPanel(MapType.TournamentMode)}
-          style={[styles.info, { backgroundColor: colors.vibrantBlue }]}
-        >
-          <Image source={ImageAssets.info} tintColor={colors.white} style={styles.infoIcon} />
-        </TouchableScale>
-      )}
+      <TouchableScale
+        aria-label="About tournament mode"
+        activeScale={0.96}
+        tension={100}
+        hitSlop={11}
+        onPress={() => uiStore.openMapInfoPanel(MapType.TournamentMode)}
+        style={[styles.info, { backgroundColor: colors.vibrantBlue }]}
+      >
+        <Image source={ImageAssets.info} tintColor={colors.white} style={styles.infoIcon} />
+      </TouchableScale>
       <View style={styles.title}>
         <SectionTitle>Tournament Mode History</SectionTitle>
         <TouchableScale

@@ -1,0 +1,105 @@
+import { observer } from 'mobx-react-lite';
+import { Image, StyleSheet, View } from 'react-native';
+import { mapLayers } from '@/stores/mapLayers';
+import type { MapType } from '@/stores/mapVocabulary';
+import { useStores } from '@/stores/StoresContext';
+import { ImageAssets } from '@/theme/images';
+import { themedPicture } from '@/theme/images/themedPicture';
+import { Article, type Piece } from '@/views/shared/article/Article';
+import { CardText } from '@/views/shared/CardText';
+import { GradientButton } from '@/views/shared/GradientButton';
+import { laterTexts } from '@/views/shared/laterTexts';
+import type { FeatureInfo } from './FeatureInfo';
+import { hasTooltips } from './tooltipRequests';
+import { TutorialVideo } from './TutorialVideo';
+
+interface Props {
+  topic: MapType;
+  /** Without it the button for the tooltips does nothing. */
+  onRequestTooltips?: () => void;
+}
+
+const usePages = laterTexts(() => import('./pages'));
+
+/** Explains a map layer or a tool. It scrolls with whatever holds it, and waits for its texts inside a `Suspense`. */
+export const FeatureInfoPage = observer(function FeatureInfoPage({ topic, onRequestTooltips }: Props) {
+  const stores = useStores();
+  const info = usePages().featureInfos[topic];
+  if (!info) return null;
+  const { video, summary, howToUse, more } = info;
+  const { title } = mapLayers[topic];
+  const blocks: Piece[] = [];
+  if (video) {
+    const [name, length] = video;
+    blocks.push(
+      { title: `Overview Video (${length})` },
+      <TutorialVideo name={name} label={`Play the overview video of ${title}`} />,
+    );
+  }
+  if (summary) {
+    blocks.push(
+      { title: 'Description' },
+      <Description {...summary} />,
+      { title: 'Availability' },
+      <Facts facts={summary.facts} />,
+    );
+  }
+  if (howToUse) {
+    blocks.push({ title: 'How To Use It' });
+    if (hasTooltips(stores, topic)) {
+      blocks.push(
+        `Open the tooltips for a quick, high-level overview of how to use the ${title} feature:`,
+        <GradientButton label="Open Tooltips" icon={ImageAssets.tooltip} onPress={onRequestTooltips} />,
+      );
+    }
+    blocks.push(...howToUse);
+  }
+  return (
+    <View style={styles.page}>
+      <Article blocks={[...blocks, ...more]} />
+    </View>
+  );
+});
+
+type Summary = NonNullable<FeatureInfo['summary']>;
+
+const Description = observer(function Description({ picture, isFramed, text }: Summary) {
+  const { colors, uiTheme } = useStores().uiStore;
+  return (
+    <View style={[styles.description, { backgroundColor: colors.panelSettings }]}>
+      <Image
+        source={themedPicture(picture, uiTheme)}
+        style={[styles.picture, isFramed && { borderWidth: 0.5, borderColor: colors.panelTertiary }]}
+      />
+      <CardText style={styles.sentence}>{text}</CardText>
+    </View>
+  );
+});
+
+const Facts = observer(function Facts({ facts }: Pick<Summary, 'facts'>) {
+  const { colors } = useStores().uiStore;
+  return (
+    <View style={[styles.facts, { backgroundColor: colors.panelSettings }]}>
+      {Object.entries(facts).map(([name, value], index) => (
+        <View key={name} style={[styles.fact, index > 0 && [styles.laterFact, { borderColor: colors.panelTertiary }]]}>
+          <CardText style={[styles.factText, styles.factName]}>{name}</CardText>
+          <CardText isQuiet style={styles.factText}>
+            {value}
+          </CardText>
+        </View>
+      ))}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  page: { paddingHorizontal: 20, paddingBottom: 20 },
+  description: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 10, borderRadius: 10 },
+  picture: { width: 68, height: 68, borderRadius: 10 },
+  sentence: { flex: 1, fontSize: 16, lineHeight: 20 },
+  facts: { flexDirection: 'row', borderRadius: 10 },
+  fact: { flex: 1, gap: 6, paddingHorizontal: 10, paddingVertical: 8 },
+  laterFact: { borderLeftWidth: StyleSheet.hairlineWidth },
+  factText: { fontSize: 14, lineHeight: 18 },
+  factName: { fontWeight: '700' },
+});
