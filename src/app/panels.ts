@@ -42,6 +42,7 @@ export const panels: PanelRow[] = [
   subPanelRow('PatternList', laterView('PatternListBottomSheetView')),
   panelRow(Panels.PATTERN_BOTTOM_SHEET, laterView('PatternBottomSheetView')),
   panelRow(Panels.LAKE_BOTTOM_SHEET, laterView('LakeListBottomSheetView')),
+  panelRow(Panels.UPDATE, laterView('UpdateBottomSheetView')),
   {
     id: 'selectLakeMap',
     isOpen: ({ mapStore }) => mapStore.showSelectLakeMap,
@@ -50,6 +51,12 @@ export const panels: PanelRow[] = [
     view: EmptyLakeMap,
   },
   panelRow(Panels.FEATURE_UNAVAILABLE, laterView('FeatureUnavailableSheet')),
+  {
+    id: Panels.MAP_INFO,
+    isOpen: ({ mapStore }) => mapStore.selectedMapInfoLayerType !== null,
+    close: ({ uiStore }) => uiStore.closeMapInfoPanel(),
+    view: laterView('MapInfoPanel'),
+  },
   panelRow(Panels.BACK_CAST_DATE_PICKER, laterView('BackCastDatePickerSheet')),
   {
     ...panelRow(Panels.REVIEW, laterView('ReviewPromptView')),

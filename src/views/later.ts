@@ -1,6 +1,7 @@
 // Every view but the first screen, loaded as one: what two separate loads share would stand in the first screen's script.
 export { SignInBottomSheetView } from './account/SignInBottomSheetView';
 export { BackCastDatePickerSheet } from './backCast/BackCastDatePickerSheet';
+export { MapInfoPanel } from './features/MapInfoPanel';
 export { GenerationReleases } from './home/GenerationReleases';
 export { PatternBottomSheetView } from './home/patterns/PatternBottomSheetView';
 export { PatternListBottomSheetView } from './home/patterns/PatternListBottomSheetView';
@@ -11,3 +12,4 @@ export { LakeListBottomSheetView } from './onboarding/lakeList/LakeListBottomShe
 export { ReviewPromptView } from './review/ReviewPromptView';
 export { SettingsStack } from './settings/SettingsStack';
 export { TournamentHistoryFilterSheet } from './tournament/TournamentHistoryFilterSheet';
+export { UpdateBottomSheetView } from './updates/UpdateBottomSheetView';

@@ -1,5 +1,10 @@
-import type { ComponentType } from 'react';
+import { createElement, type ComponentType } from 'react';
+import { mapLayers } from '@/stores/mapLayers';
+import { MapType } from '@/stores/mapVocabulary';
 import { ManageAccountView } from '@/views/account/ManageAccountView';
+import { AboutToolScreen } from '@/views/features/AboutToolScreen';
+import { UpdateDetailsView } from '@/views/updates/UpdateDetailsView';
+import { UpdatesListView } from '@/views/updates/UpdatesListView';
 import { TournamentModeView } from '@/views/tournament/TournamentModeView';
 import { CommunicationsView } from './CommunicationsView';
 import { DeveloperModeScreen } from './DeveloperModeScreen';
@@ -43,7 +48,12 @@ const categoryTitle = ({ category }: RouteParams) =>
     ? (categoryTitles[category] ?? category.replaceAll('-', ' ').replace(/\b\w/g, (letter) => letter.toUpperCase()))
     : 'FAQ Category';
 
-const tool = (name: string, title: string): SettingsRoute => ({ name: `AboutTools${name}`, title, isLinked: true });
+const tool = (name: string, topic: MapType): SettingsRoute => ({
+  name: `AboutTools${name}`,
+  title: mapLayers[topic].title,
+  screen: () => createElement(AboutToolScreen, { topic }),
+  isLinked: true,
+});
 
 /** Every screen behind the first one of the Settings tab. */
 export const settingsRoutes: SettingsRoute[] = [
@@ -55,8 +65,12 @@ export const settingsRoutes: SettingsRoute[] = [
   { name: 'Help', title: 'FAQ' },
   { name: 'FAQList', title: 'FAQ' },
   { name: 'FAQCategory', title: categoryTitle },
-  { name: 'Updates', title: 'App Updates' },
-  { name: 'UpdateDetails', title: ({ updateVersion }) => `Version ${updateVersion ?? ''}` },
+  { name: 'Updates', title: 'App Updates', screen: UpdatesListView },
+  {
+    name: 'UpdateDetails',
+    title: ({ updateVersion }) => `Version ${updateVersion ?? ''}`,
+    screen: UpdateDetailsView,
+  },
   { name: 'ManageAccount', title: 'Manage Account', screen: ManageAccountView },
   { name: 'Communications', title: 'Communications', screen: CommunicationsView },
   { name: 'TournamentMode', title: 'Tournament Mode', screen: TournamentModeView, isList: true },
@@ -67,20 +81,20 @@ export const settingsRoutes: SettingsRoute[] = [
   { name: 'RecentSatelliteBlurry', title: 'Recent Satellite Blurry', isLinked: true },
   { name: 'MapLayersMissing', title: 'Map Layers Missing', isLinked: true },
   { name: 'CantFindLake', title: "Can't Find My Lake", isLinked: true },
-  tool('BestAreas', 'Best Areas'),
-  tool('TournamentPatterns', 'Proven Patterns'),
-  tool('WaterClarity', 'Water Clarity'),
-  tool('WindEffects', 'Wave Impacts'),
-  tool('WaterInflows', 'Water Inflows'),
-  tool('Streamflow', 'Streamflow'),
-  tool('Tides', 'Tides'),
-  tool('BaitTool', 'Bait Tool'),
-  tool('LakeLevel', 'Lake Level'),
-  tool('Outflow', 'Outflow History'),
-  tool('GenerationReleases', 'Generation Releases'),
-  tool('Weather', 'Weather'),
-  tool('RecentSatellite', 'Recent Satellite'),
-  tool('TournamentMode', 'Tournament Mode'),
+  tool('BestAreas', MapType.BestAreas),
+  tool('TournamentPatterns', MapType.Patterns),
+  tool('WaterClarity', MapType.WaterClarity),
+  tool('WindEffects', MapType.WindEffects),
+  tool('WaterInflows', MapType.AnnualAverageFlow),
+  tool('Streamflow', MapType.Streamflow),
+  tool('Tides', MapType.Tides),
+  tool('BaitTool', MapType.TopBaits),
+  tool('LakeLevel', MapType.LakeLevel),
+  tool('Outflow', MapType.Outflow),
+  tool('GenerationReleases', MapType.GenerationReleases),
+  tool('Weather', MapType.Weather),
+  tool('RecentSatellite', MapType.RecentSatellite),
+  tool('TournamentMode', MapType.TournamentMode),
 ];
 
 export const titleOf = ({ title }: SettingsRoute, params: RouteParams = {}) =>

@@ -1,0 +1,49 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import { useStores } from '@/stores/StoresContext';
+import { Gradient } from '@/theme/controls/Gradient';
+import { Article } from '@/views/shared/article/Article';
+import { Bullets } from '@/views/shared/article/texts';
+import { CardText } from '@/views/shared/CardText';
+import { useReleaseNotes } from './useReleaseNotes';
+
+/** What was new in a version. It scrolls with whatever holds it. */
+export const ReleaseNotesPage = observer(function ReleaseNotesPage({ version }: { version: string }) {
+  const { uiStore, deviceStore } = useStores();
+  const { colors } = uiStore;
+  const notes = useReleaseNotes()[version];
+  if (!notes) return null;
+  const { badge = `Version ${version}`, stage, summary, topics, blocks } = notes;
+  return (
+    <View style={[styles.page, { backgroundColor: colors.panelHeader }, deviceStore.isTablet && styles.rounded]}>
+      <View style={[styles.summary, { backgroundColor: colors.vibrantBlueAlphaTen }]}>
+        <View style={styles.labels}>
+          <Gradient
+            css={`linear-gradient(170deg, ${colors.vibrantBlue}, ${colors.vibrantPurple})`}
+            style={styles.label}
+          >
+            <CardText style={[styles.labelText, { color: colors.white }]}>{badge}</CardText>
+          </Gradient>
+          {stage && (
+            <View style={[styles.label, { backgroundColor: colors.panelHeader }]}>
+              <CardText style={styles.labelText}>{stage}</CardText>
+            </View>
+          )}
+        </View>
+        {summary && <CardText style={styles.summaryText}>{summary}</CardText>}
+        {topics && <Bullets texts={topics} isStrong />}
+      </View>
+      <Article blocks={blocks} />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  page: { gap: 20, paddingVertical: 15, paddingHorizontal: 15 },
+  rounded: { borderRadius: 15 },
+  summary: { gap: 10, padding: 15, borderRadius: 15 },
+  labels: { flexDirection: 'row', alignSelf: 'flex-start', borderRadius: 5, overflow: 'hidden' },
+  label: { paddingHorizontal: 8, paddingVertical: 4 },
+  labelText: { fontSize: 12, fontWeight: '700', textTransform: 'uppercase' },
+  summaryText: { fontSize: 16, lineHeight: 20, fontWeight: '700' },
+});

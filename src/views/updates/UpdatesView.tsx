@@ -1,0 +1,38 @@
+import { ReleaseNotesPage } from './ReleaseNotesPage';
+
+const page = (version: string) => () => <ReleaseNotesPage version={version} />;
+
+export const Version2Dot21View = page('2.21');
+export const Version2Dot20View = page('2.20');
+export const Version2Dot19View = page('2.19');
+export const Version2Dot18View = page('2.18');
+export const Version2Dot17View = page('2.17');
+export const Version2Dot16View = page('2.16');
+export const Version2Dot15View = page('2.15');
+export const Version2Dot14View = page('2.14');
+export const Version2Dot13View = page('2.13');
+export const Version2Dot12View = page('2.12');
+export const Version2Dot11View = page('2.11');
+export const Version2Dot10View = page('2.10');
+export const Version2Dot9View = page('2.9');
+export const Version2Dot8View = page('2.8');
+export const Version2Dot7View = page('2.7');
+export const Version2Dot6View = page('2.6');
+export const Version2Dot5View = page('2.5');
+export const Version2Dot4View = page('2.4');
+export const Version2Dot3View = page('2.3');
+export const Version2Dot2View = page('2.2');
+export const Version2Dot1View = page('2.1');
+export const Version2Dot0View = page('2.0');
+export const Version1Dot13View = page('1.13');
+export const Version1Dot12View = page('1.12');
+export const Version1Dot11View = page('1.11');
+export const Version1Dot10View = page('1.10');
+export const Version1Dot9View = page('1.9');
+export const Version1Dot8View = page('1.8');
+export const Version1Dot7View = page('1.7');
+export const Version1Dot6View = page('1.6');
+export const Version1Dot5View = page('1.5');
+export const Version1Dot4View = page('1.4');
+export const Version1Dot3View = page('1.3');
+export const Version1Dot2View = page('1.2');

@@ -1,0 +1,156 @@
+import { picture, video } from './media';
+import type { ReleaseNotes } from './ReleaseNotes';
+
+/** Before 2.0, newest first. */
+export const version1: Record<string, ReleaseNotes> = {
+  '1.13': {
+    topics: ['Better Suggestions', 'Effectiveness Scores', 'More Lakes'],
+    blocks: [
+      'What has changed, on screen (0:12):',
+      video('1.13'),
+      { title: 'Better Suggestions' },
+      'We have gone through hundreds of further tournament results.',
+      'Patterns now also take the season into account, and whether grass grows in your lake.',
+      'Those that only work on a lake of another kind are gone from the list.',
+      { title: 'Effectiveness Scores' },
+      'Ten small blocks on each card tell how well the pattern fits the conditions.',
+      'Check them again when the weather turns. A cold front can take half of them away.',
+      picture('1.13', 'first-image', 0.5, 'A pattern that fits well'),
+      picture('1.13', 'second-image', 0.5, 'One that is only worth a try'),
+      { title: 'More Lakes' },
+      'Patterns and areas have reached lakes in 12 further states.',
+    ],
+  },
+  '1.12': {
+    summary: 'A week of lake levels and current flow',
+    blocks: [
+      { title: 'A Week of Lake Levels and Current Flow' },
+      'See both graphs at work (0:12):',
+      video('1.12'),
+      'One number can be misleading: a lake that is two feet low may be rising fast. The graphs show the last seven days.',
+      picture('1.12', 'first-image', 0.5, 'The last seven days'),
+      'Rising water sends bass up into fresh cover.',
+      'Falling water pulls them out to the first drop.',
+      'Flow that comes at the same hour every day is the dam. Set your alarm by it.',
+    ],
+  },
+  '1.11': {
+    topics: ['Best Areas', 'Where You Are', 'Maps in 3D'],
+    blocks: [
+      { title: 'Best Areas' },
+      'Where to start, in one picture (0:12):',
+      video('1.11'),
+      { subtitle: 'How It Works' },
+      'The app looks at every part of the lake and counts the tournament patterns that fit today.',
+      'The part with the most turns blue.',
+      'Tell it the season and the way you like to fish, and the area may move.',
+      { picture: 'mapInfoPatternOptionsBestAreas', ratio: 0.5, caption: 'Options that shape the result' },
+      picture('1.11', 'first-image', 2, 'The best area of a lake'),
+      { title: 'Where You Are' },
+      'A button on the map takes you to your own position. Handy when every cove looks the same.',
+      picture('1.11', 'second-image', 0.6, 'The position button'),
+      { title: 'Maps in 3D' },
+      'Tilt the map to see the hills around the lake. A steep bank often goes on below the surface.',
+      'Tap 3D on the imagery, and tap it again to lay the map flat.',
+      picture('1.11', 'third-image', 2, 'The shores in relief'),
+    ],
+  },
+  '1.10': {
+    summary: 'Find every creek that feeds your lake.',
+    blocks: [
+      { title: 'Water Inflows' },
+      'A first look at the new map (0:12):',
+      video('1.10', true),
+      { subtitle: 'What You See' },
+      'Dots mark the places where water comes in. Their size and color stand for the amount.',
+      { subtitle: 'The Low-Flow Filter' },
+      'Big lakes have hundreds of inflows.',
+      'Move the slider to the right to fade the small ones.',
+      { subtitle: 'When to Use It' },
+      'After rain, the inflows bring food.',
+      'In high summer, they bring cooler water.',
+      'In winter, springs that never freeze bring the warmest there is.',
+      picture('1.10', 'first-image', 2, 'Inflows by their strength'),
+    ],
+  },
+  '1.9': {
+    topics: ['Sharper lake outlines', 'More Water Clarity Maps', 'A New Look for the Weather'],
+    blocks: [
+      { title: 'More Water Clarity Maps' },
+      'Another 40 lakes have one. If yours still lacks it, [tell us about it].',
+      { title: 'A New Look for the Weather' },
+      'Wind, pressure and sky now stand side by side for each part of the day.',
+      'The values that speak for good fishing are easier to spot.',
+      picture('1.9', 'second-image', 2, 'The day in parts'),
+    ],
+  },
+  '1.8': {
+    topics: ['Tournament Patterns', 'A Filter for Water Clarity'],
+    blocks: [
+      { title: 'Tournament Patterns' },
+      'How would a professional fish here? The new map answers with patterns that have won.',
+      'Numbers on the lake tell how many there are for each part of it.',
+      picture('1.8', '', 1, 'Patterns by area'),
+      'It begins with four lakes:',
+      { bullets: ['Lake Winnoway', 'Ozmere Lake', 'Barrowcliff Lake', 'Lake Eulonia'] },
+      { title: 'A Filter for Water Clarity' },
+      'You fish best in stained water? Move the slider there, and the rest of the lake goes dark.',
+      picture('1.8', 'third-image', 1, 'Only the water that you want'),
+    ],
+  },
+  '1.7': {
+    summary: 'A map of how clear the water is.',
+    blocks: [
+      { title: 'Water Clarity' },
+      'Satellites see mud and algae from above. We turn their images into a map that tells clear water from stained and dirty.',
+      picture('1.7', '', 1, 'Clear water is blue, dirty water brown'),
+      'The first lakes with a map:',
+      { bullets: ['Lake Tarrow', 'Lake Kessington', 'Kenbrook Lake', 'Cahollen Lake', 'Lake Chesterlyn'] },
+    ],
+  },
+  '1.6': {
+    summary: 'The lakes around you come first.',
+    blocks: [
+      { title: 'Closest Lakes' },
+      'Open the lake search and you find what is near, with the distance.',
+      'For that the app asks for your location. It works without, too: just type the name.',
+      picture('1.6', '', 1, 'Lakes near you'),
+    ],
+  },
+  '1.5': {
+    summary: 'Smallmouth anglers, this one is for you.',
+    blocks: [
+      { title: 'Smallmouth Bass' },
+      'They like rock, current and clear water, and they have strategies of their own now.',
+      'Choose the species in the options, and baits and places change with it.',
+      picture('1.5', '', 1, 'Strategies for smallmouth'),
+    ],
+  },
+  '1.4': {
+    summary: 'Plan your weekend on Monday.',
+    blocks: [
+      { title: 'Strategies for the Next Seven Days' },
+      'Pick a day of the forecast and get the strategies for its weather.',
+      picture('1.4', '', 1, 'Choosing a day'),
+    ],
+  },
+  '1.3': {
+    topics: ['Gear Ratios', 'Depth of Bass'],
+    blocks: [
+      { title: 'Gear Ratios' },
+      'A crankbait wants a slow reel, a frog a fast one. Each bait now names the ratio.',
+      picture('1.3', '', 1, 'Tackle for a bait'),
+      { title: 'Depth of Bass' },
+      'Next to each cover you read how deep the fish should be.',
+      picture('1.3', 'second-image', 1, 'Cover with its depth'),
+    ],
+  },
+  '1.2': {
+    summary: 'Know which strategy is best, and which is easiest.',
+    blocks: [
+      { title: 'Two Rankings' },
+      'Sort the strategies by how effective they are or by how easy they are to fish. New to bass? Begin with the easy ones.',
+      picture('1.2', '', 1),
+    ],
+  },
+};
