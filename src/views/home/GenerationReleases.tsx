@@ -3,9 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import { MapType } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { Gradient } from '@/theme/controls/Gradient';
-import { GenerationRelease } from './generation/GenerationRelease';
-import { GenerationReleasesProvider, useTimelineContext } from './generation/GenerationReleasesProvider';
-import { getGeneratorColor } from './generation/generationTimeline';
+import { GenerationRelease } from '@/views/map/sheets/generation/GenerationRelease';
+import {
+  GenerationReleasesProvider,
+  useTimelineContext,
+} from '@/views/map/sheets/generation/GenerationReleasesProvider';
+import { getGeneratorColor } from '@/views/map/sheets/generation/generationTimeline';
 import { CardText } from '@/views/shared/CardText';
 import type { HomeVM } from './HomeVM';
 import { InfoButton } from '@/views/shared/InfoButton';

@@ -1,26 +1,17 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useState } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
-import Animated, {
-  useAnimatedReaction,
-  useAnimatedStyle,
-  useDerivedValue,
-  useSharedValue,
-  type SharedValue,
-} from 'react-native-reanimated';
-import { scheduleOnRN } from 'react-native-worklets';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, { useAnimatedStyle, type SharedValue } from 'react-native-reanimated';
 import { useStores } from '@/stores/StoresContext';
 import { BlurViewWrapper } from '@/theme/controls/BlurViewWrapper';
 import { TimelineStrip } from '@/theme/controls/TimelineStrip';
-import { moveStrip, StripPhase, useStripPosition } from '@/theme/controls/timelineStripMotion';
-import { TouchableScale } from '@/theme/controls/TouchableScale';
-import { ImageAssets } from '@/theme/images';
 import { UITheme } from '@/theme/UITheme';
-import { NowIndicator, useAwayFromNowStyle } from './NowIndicator';
-import { getTimestampFromScrollOffset, isNearNow, isPreviewDue } from './timeline';
+import { BackToNow } from '@/views/timeline/BackToNow';
+import { NowIndicator } from '@/views/timeline/NowIndicator';
+import { TimeLabel } from '@/views/timeline/TimeLabel';
+import { useMomentStrip } from '@/views/timeline/useMomentStrip';
 import { TimelineMarks } from './TimelineMarks';
 import { TimelineVM } from './TimelineVM';
-import { TimeLabel } from './TimeLabel';
 
 /** Nine days that the user drags under a line, and the map with them. React draws nothing while they move. */
 export const TimelineComponent = observer(function TimelineComponent() {
@@ -28,36 +19,9 @@ export const TimelineComponent = observer(function TimelineComponent() {
   const { uiStore } = stores;
   const { colors } = uiStore;
   const [vm] = useState(() => new TimelineVM(stores));
-  const position = useStripPosition(vm.selectedOffset);
-  useEffect(
-    () => vm.activate((to, isAnimated) => moveStrip(position, to, isAnimated)),
-    // oxlint-disable-next-line react/exhaustive-deps -- the position holds the same two values for good
-    [vm],
-  );
-
-  const { bookendWidth, hasWind, now, nowX, preview, timeline, zoneOffset } = vm;
-  const { contentWidth, daySize, min } = timeline;
-  const { x, phase } = position;
+  const { bookendWidth, hasWind, moment, scale } = vm;
+  const { strip, time, isNow } = useMomentStrip(moment);
   const height = hasWind ? 100 : 73;
-
-  const selectedTimeSV = useDerivedValue(() => getTimestampFromScrollOffset(x.get(), min, daySize), [min, daySize]);
-  const isNow = useDerivedValue(() => isNearNow(selectedTimeSV.get(), now), [now]);
-  const away = useAwayFromNowStyle(isNow);
-
-  const lastSentXSV = useSharedValue(0);
-  const lastSentTimeSV = useSharedValue(0);
-  useAnimatedReaction(
-    () => selectedTimeSV.get(),
-    (time) => {
-      if (phase.get() === StripPhase.Rest) return;
-      const clock = Date.now();
-      if (!isPreviewDue(x.get() - lastSentXSV.get(), clock - lastSentTimeSV.get())) return;
-      lastSentXSV.set(x.get());
-      lastSentTimeSV.set(clock);
-      scheduleOnRN(preview, time);
-    },
-    [preview],
-  );
 
   return (
     <View style={{ height }}>
@@ -67,45 +31,24 @@ export const TimelineComponent = observer(function TimelineComponent() {
         blurAmount={10}
         androidFallbackColor={colors.overlayAlphaNinety}
       />
-      <TimelineStrip
-        position={position}
-        contentWidth={contentWidth}
-        bookend={bookendWidth}
-        hourWidth={daySize / 24}
-        enabled={!vm.isPassive}
-        onBegin={vm.beginScrub}
-        onRest={(offset) => vm.commit(getTimestampFromScrollOffset(offset, min, daySize))}
-        aria-label="Time on the map"
-        aria-valuenow={Math.round((vm.selectedOffset / contentWidth) * 100)}
-        aria-valuetext={vm.selectedText}
-        style={StyleSheet.absoluteFill}
-      >
+      <TimelineStrip {...strip} bookend={bookendWidth} aria-label="Time on the map" style={StyleSheet.absoluteFill}>
         <View style={{ height }}>
-          <TimelineMarks vm={vm} height={height} x={x} />
-          {uiStore.selectedLake && !uiStore.isBackCastActive && <NowIndicator x={nowX} isNow={isNow} />}
+          {uiStore.selectedLake && (
+            <>
+              <TimelineMarks vm={vm} height={height} bubble={{ x: strip.position.x, width: BUBBLE_WIDTH }} />
+              {!uiStore.isBackCastActive && <NowIndicator scale={scale} now={moment.now} isNow={isNow} />}
+            </>
+          )}
         </View>
       </TimelineStrip>
       <View style={styles.center}>
         <View style={[styles.bubble, { backgroundColor: colors.vibrantBlue }]}>
-          <TimeLabel time={selectedTimeSV} zoneOffset={zoneOffset} style={[styles.time, { color: colors.white }]} />
+          <TimeLabel time={time} zone={scale.zone} style={[styles.time, { color: colors.white }]} />
         </View>
         <View style={[styles.line, { backgroundColor: colors.vibrantBlue }]} />
-        {!hasWind && <IntersectDot time={selectedTimeSV} isNow={isNow} now={now} />}
+        {!hasWind && <IntersectDot time={time} isNow={isNow} now={moment.now} />}
       </View>
-      <Animated.View style={[styles.backToNow, away]}>
-        <TouchableScale
-          aria-label="Back to now"
-          activeScale={0.8}
-          tension={100}
-          onPressIn={() => vm.scrollToNowWithHaptics(selectedTimeSV.get())}
-          style={[
-            styles.backToNowButton,
-            { backgroundColor: colors.panelPrimary, borderColor: colors.textPrimaryAlphaTwenty },
-          ]}
-        >
-          <Image source={ImageAssets.backToNow} tintColor={colors.textPrimary} style={styles.backToNowPicture} />
-        </TouchableScale>
-      </Animated.View>
+      <BackToNow isNow={isNow} onPress={moment.backToNow} />
     </View>
   );
 });
@@ -129,20 +72,12 @@ const IntersectDot = observer(function IntersectDot({
   return <Animated.View style={[styles.dot, { borderColor: panelPrimary }, fill]} />;
 });
 
+const BUBBLE_WIDTH = 76;
+
 const styles = StyleSheet.create({
   center: { ...StyleSheet.absoluteFill, alignItems: 'center', paddingTop: 5, pointerEvents: 'none' },
-  bubble: { width: 76, height: 24, borderRadius: 5, justifyContent: 'center' },
+  bubble: { width: BUBBLE_WIDTH, height: 24, borderRadius: 5, justifyContent: 'center' },
   time: { fontSize: 14, fontWeight: '700' },
   line: { flex: 1, width: 1 },
   dot: { position: 'absolute', bottom: 13, width: 24, height: 24, borderRadius: 12, borderWidth: 2 },
-  backToNow: { position: 'absolute', right: 10, bottom: 10 },
-  backToNowButton: {
-    width: 40,
-    height: 40,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 10,
-    borderWidth: 0.5,
-  },
-  backToNowPicture: { width: 24, height: 24 },
 });

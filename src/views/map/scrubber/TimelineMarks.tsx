@@ -3,55 +3,45 @@ import { Image, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useDerivedValue, type SharedValue } from 'react-native-reanimated';
 import Svg, { Path } from 'react-native-svg';
 import { useStores } from '@/stores/StoresContext';
-import { FixedText } from '@/theme/controls/FixedText';
-import { Gradient } from '@/theme/controls/Gradient';
 import { ImageAssets } from '@/theme/images';
-import { MAX_BAR_HEIGHT, nightGradient, selectedBar, type WindBar } from './timelineMarks';
+import { DayLabels, DayLines, type Bubble } from '@/views/timeline/Days';
+import { Nights } from '@/views/timeline/Nights';
+import { Past } from '@/views/timeline/Past';
+import { getScrollOffsetFromTimestamp } from '@/views/timeline/timeScale';
 import type { TimelineVM } from './TimelineVM';
+import { MAX_BAR_HEIGHT, selectedBar, type WindBar } from './windMarks';
 
 interface Props {
   vm: TimelineVM;
   height: number;
-  /** The place under the line. */
-  x: SharedValue<number>;
+  /** With the selected time, in the middle of the strip. */
+  bubble: Bubble;
 }
 
 /** The days, nights and wind that pass under the line. Only the bar under it changes while the strip moves. */
-export const TimelineMarks = observer(function TimelineMarks({ vm, height, x }: Props) {
+export const TimelineMarks = observer(function TimelineMarks({ vm, height, bubble }: Props) {
   const { colors } = useStores().uiStore;
-  const { days, nights, nowX, timeline, windArrows, windBars } = vm;
-  const { contentWidth, daySize } = timeline;
-  if (!days) return null;
-
-  const separators = days.slice(1).map(({ startX }) => `M${startX + 0.5} 0V${height}`);
+  const { days, moment, nights, scale, windArrows, windBars } = vm;
+  const { textPrimary } = colors;
   const wind = [
     { isPast: true, color: colors.windBarSustainedHistory },
     { isPast: false, color: colors.windBarSustained },
   ];
   return (
     <>
-      <Svg width={nowX} height={height} style={styles.layer}>
-        <Path d={hatching(nowX, height)} stroke={colors.textPrimary} strokeOpacity={0.25} />
-      </Svg>
-      {nights.map((night) => (
-        <Gradient
-          key={night.start}
-          css={nightGradient(night, daySize, colors.nightBgMapTimeline, colors.nightBgMapTimelineAlphaThirty)}
-          style={[styles.night, { left: night.start, width: night.width }]}
-        />
-      ))}
-      <Svg width={contentWidth} height={height} style={styles.layer}>
-        <Path d={separators.join('')} stroke={colors.textPrimary} strokeOpacity={0.15} strokeDasharray="3 3" />
-      </Svg>
-      {days.map(({ startX, date, weekday }) => (
-        <View key={startX} style={[styles.day, { left: startX }]}>
-          <FixedText style={[styles.date, { color: colors.textPrimary }]}>{date}</FixedText>
-          <FixedText style={[styles.weekday, { color: colors.textPrimary }]}>{weekday}</FixedText>
-        </View>
-      ))}
+      <Past scale={scale} now={moment.now} height={height} stroke={textPrimary} strokeOpacity={0.25} />
+      <Nights
+        scale={scale}
+        nights={nights}
+        night={colors.nightBgMapTimeline}
+        twilight={colors.nightBgMapTimelineAlphaThirty}
+        style={styles.nights}
+      />
+      <DayLines scale={scale} days={days} height={height} stroke={textPrimary} strokeOpacity={0.15} />
+      <DayLabels scale={scale} days={days} bubble={bubble} />
       {vm.hasWind ? (
         <>
-          <Svg width={contentWidth} height={MAX_BAR_HEIGHT} style={styles.bars}>
+          <Svg width={scale.width} height={MAX_BAR_HEIGHT} style={styles.bars}>
             {wind.map(({ isPast, color }) => {
               const bars = windBars.filter((bar) => bar?.isPast === isPast) as WindBar[];
               const look = { stroke: color, strokeWidth: BAR_WIDTH, strokeLinecap: 'round' } as const;
@@ -61,7 +51,7 @@ export const TimelineMarks = observer(function TimelineMarks({ vm, height, x }: 
               ];
             })}
           </Svg>
-          <HighlightedBar bars={windBars} x={x} />
+          <HighlightedBar bars={windBars} x={bubble.x} />
           {windArrows.map((arrow) => (
             <View key={arrow.x} style={[styles.arrow, { left: arrow.x, opacity: arrow.isPast ? 0.4 : 1 }]}>
               <Image
@@ -74,7 +64,13 @@ export const TimelineMarks = observer(function TimelineMarks({ vm, height, x }: 
         </>
       ) : (
         <View style={[styles.progress, { backgroundColor: colors.simpleTimelineBarFuture }]}>
-          <View style={{ width: nowX, height: '100%', backgroundColor: colors.simpleTimelineBarHistory }} />
+          <View
+            style={{
+              width: getScrollOffsetFromTimestamp(scale, moment.now),
+              height: '100%',
+              backgroundColor: colors.simpleTimelineBarHistory,
+            }}
+          />
         </View>
       )}
     </>
@@ -84,13 +80,6 @@ export const TimelineMarks = observer(function TimelineMarks({ vm, height, x }: 
 const BAR_WIDTH = 4;
 /** From the lower edge of the strip to the feet of the bars. */
 const BASELINE = 25;
-
-/** Slanted lines, one every four points. */
-function hatching(width: number, height: number) {
-  let path = '';
-  for (let x = 0; x < width + height; x += 4) path += `M${x} 0l${-height} ${height}`;
-  return path;
-}
 
 /** The round feet of the bars lie below the picture. */
 const barsPath = (bars: readonly WindBar[], height: 'height' | 'gustHeight') =>
@@ -123,11 +112,7 @@ function HighlightedBar({ bars, x }: { bars: readonly (WindBar | null)[]; x: Sha
 }
 
 const styles = StyleSheet.create({
-  layer: { position: 'absolute', top: 0, left: 0 },
-  night: { position: 'absolute', top: 0, bottom: 0, opacity: 0.4 },
-  day: { position: 'absolute', top: 0, paddingVertical: 3, paddingHorizontal: 6 },
-  date: { fontSize: 12, fontWeight: '700' },
-  weekday: { fontSize: 10 },
+  nights: { opacity: 0.4 },
   bars: { position: 'absolute', left: 0, bottom: BASELINE },
   highlight: {
     position: 'absolute',

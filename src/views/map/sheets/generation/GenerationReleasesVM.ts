@@ -8,18 +8,15 @@ import {
   willScheduleRenderTimeline,
 } from '@/lakes/generationSchedule';
 import type { RootStore } from '@/stores/RootStore';
+import { daysOf, getScrollOffsetFromTimestamp, nightsOf, type TimeScale } from '@/views/timeline/timeScale';
 import {
   blockIndexAt,
-  createTimeline,
-  dayLabels,
+  createScale,
   formatTimeLabel,
   generatorBlocks,
   hourTicks,
   isAtNow,
-  nights,
-  xOf,
   type GeneratorBlock,
-  type Timeline,
 } from './generationTimeline';
 
 /** Until the weather tells the lake's own. */
@@ -44,7 +41,7 @@ export class GenerationReleasesVM {
 
   constructor(readonly stores: Pick<RootStore, 'uiStore' | 'deviceStore'>) {
     this.selectedTime = this.now;
-    makeAutoObservable(this, { timeline: computed.struct }, { autoBind: true, deep: false });
+    makeAutoObservable(this, { scale: computed.struct }, { autoBind: true, deep: false });
   }
 
   get now() {
@@ -70,11 +67,11 @@ export class GenerationReleasesVM {
     return { inflows: this.inflows.map(mapScheduleToData), outflow: mapScheduleToData(outflowGenerationSchedule) };
   }
 
-  get timeline(): Timeline {
+  get scale(): TimeScale {
     const { uiStore, deviceStore } = this.stores;
     const { inflows, outflow } = this.points;
     const range = sharedTimelineRange([...inflows, outflow], this.now, this.zone, uiStore.isBackCastActive);
-    return createTimeline(range, this.zone, deviceStore.isTablet);
+    return createScale(range, this.zone, deviceStore.isTablet);
   }
 
   /** From the source to the mouth: the dams above the lake, then its own. */
@@ -85,7 +82,7 @@ export class GenerationReleasesVM {
     const release = (schedule: GenerationSchedule, points: typeof outflow, inflowIndex: number | null): Release => ({
       inflowIndex,
       schedule,
-      blocks: generatorBlocks(fillGaps(points, this.timeline), this.timeline),
+      blocks: generatorBlocks(fillGaps(points, this.scale), this.scale),
       hasTimeline: willScheduleRenderTimeline(schedule),
       hasBackToNow: inflowIndex === null ? ownLeadsToNow : !ownLeadsToNow && points.length > 0,
     });
@@ -94,20 +91,20 @@ export class GenerationReleasesVM {
   }
 
   get nowX() {
-    return xOf(this.timeline, this.now);
+    return getScrollOffsetFromTimestamp(this.scale, this.now);
   }
 
-  get ticks() {
-    return hourTicks(this.timeline);
+  get hours() {
+    return hourTicks(this.scale);
   }
 
   get days() {
-    return dayLabels(this.timeline, this.today);
+    return daysOf(this.scale, this.today);
   }
 
   get nights() {
     const lake = this.stores.uiStore.selectedLake;
-    return lake ? nights(this.timeline, lake.location) : [];
+    return lake ? nightsOf(this.scale, lake.location) : [];
   }
 
   selectedBlock({ blocks }: Release): GeneratorBlock | undefined {
@@ -145,7 +142,7 @@ export class GenerationReleasesVM {
       ),
       // A place on one timeline is another time on the next.
       reaction(
-        () => [this.timeline, this.stores.uiStore.isBackCastActive && this.now],
+        () => [this.scale, this.stores.uiStore.isBackCastActive && this.now],
         () => {
           moveTo(this.nowX);
           this.select(this.now);

@@ -1,15 +1,14 @@
 import type { GenerationTimelinePoint } from '@/lakes/generationSchedule';
 import { darkColors } from '@/theme/palettes';
+import { xOf } from '@/views/timeline/timeScale';
 import {
   blockIndexAt,
-  createTimeline,
-  dayLabels,
+  createScale,
   formatTimeLabel,
   generatorBlocks,
   getGeneratorColor,
   hourTicks,
   isAtNow,
-  nights,
   turnTime,
 } from './generationTimeline';
 
@@ -17,8 +16,7 @@ const HOUR = 3_600_000;
 const zone = 'UTC-6';
 /** The 6th of January 2025 is a Monday. */
 const time = (text: string) => Date.parse(`2025-01-${text}-06:00`);
-const timeline = (from: string, to: string) => createTimeline({ min: time(from), max: time(to) }, zone, false);
-const lake = { longitude: -86.2, latitude: 34.5 };
+const scale = (from: string, to: string) => createScale({ min: time(from), max: time(to) }, zone, false);
 
 test('equal neighbours are one block, and a gap parts them', () => {
   const point = (hour: number, generators: number, isOrMore = false, isDataMissing = false) =>
@@ -56,26 +54,13 @@ test.each([
   ['whole hours', '05T10:00', '05T18:00', ['0 10AM', '90 1PM', '180 4PM']],
   ['an hour that the range cuts', '05T10:20', '05T14:20', ['20 11AM', '110 2PM']],
 ])('each tick stands at its own time: %s', (_, from, to, expected) => {
-  expect(hourTicks(timeline(from, to)).map(({ x, text }) => `${x} ${text}`)).toEqual(expected);
+  const hours = scale(from, to);
+  expect(hourTicks(hours).map(({ time: hour, text }) => `${xOf(hours, hour)} ${text}`)).toEqual(expected);
 });
 
-test('days are named from today, or by the weekday in the past', () => {
-  const days = timeline('05T10:00', '08T03:00');
-  const texts = (today: number | null) => dayLabels(days, today).map(({ text, weekday }) => `${text} ${weekday}`);
-  expect(texts(time('06T00:00'))).toEqual(['Jan 5 Yesterday', 'Jan 6 Today', 'Jan 7 Tomorrow']);
-  expect(texts(null)).toEqual(['Jan 5 Sunday', 'Jan 6 Monday', 'Jan 7 Tuesday']);
-  expect(dayLabels(days, null).map(({ x }) => x)).toEqual([-294, 426, 1146]);
+test('a time goes by its day', () => {
   expect(formatTimeLabel(time('06T14:00'), zone, time('06T00:00'))).toBe('Today 2 PM');
   expect(formatTimeLabel(time('06T23:00'), zone, null)).toBe('Mon 11 PM');
-});
-
-test('nights reach from dusk to dawn, where there are any', () => {
-  const found = nights(timeline('05T10:00', '07T03:00'), lake);
-  expect(found).toHaveLength(2);
-  // Dusk is shortly after five in January, dawn after six.
-  expect(found[0]!.x / 30).toBeCloseTo(7.3, 0);
-  expect(found[0]!.width / 30).toBeCloseTo(13, 0);
-  expect(nights(timeline('05T10:00', '07T03:00'), { longitude: 15, latitude: 89 })).toEqual([]);
 });
 
 test('a line leaves now after twelve minutes and is back within eight', () => {

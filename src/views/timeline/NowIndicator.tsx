@@ -3,17 +3,22 @@ import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, withTiming, type SharedValue } from 'react-native-reanimated';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
+import { xOf, type TimeScale } from './timeScale';
 
-/** What marks now, or leads back to it, fades while now is under the line. */
-export const useAwayFromNowStyle = (isNow: SharedValue<boolean>) =>
-  useAnimatedStyle(() => ({ opacity: withTiming(isNow.get() ? 0 : 1, { duration: 100 }) }));
+interface Props {
+  scale: TimeScale;
+  now: number;
+  /** Whether now is under the line. The mark then fades, for it would lie on what the line shows. */
+  isNow?: SharedValue<boolean>;
+}
 
 /** Points at the present moment. */
-export const NowIndicator = observer(function NowIndicator({ x, isNow }: { x: number; isNow: SharedValue<boolean> }) {
+export const NowIndicator = observer(function NowIndicator({ scale, now, isNow }: Props) {
   const { colors } = useStores().uiStore;
-  const fade = useAwayFromNowStyle(isNow);
+  const fade = useAnimatedStyle(() => ({ opacity: withTiming(isNow?.get() ? 0 : 1, { duration: 100 }) }), [isNow]);
+  if (now < scale.min || now > scale.max) return null;
   return (
-    <Animated.View style={[styles.column, { left: x - WIDTH / 2 }, fade]}>
+    <Animated.View style={[styles.column, { left: xOf(scale, now) - WIDTH / 2 }, fade]}>
       <View style={[styles.triangle, { borderBottomColor: colors.textPrimary }]} />
       <FixedText style={[styles.text, { color: colors.panelPrimary, backgroundColor: colors.textPrimary }]}>
         NOW

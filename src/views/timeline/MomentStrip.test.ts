@@ -1,9 +1,10 @@
 import { DateTime } from 'luxon';
-import { autorun, runInAction } from 'mobx';
+import { autorun, comparer, computed, runInAction } from 'mobx';
 import type { WeatherDay } from '@/lakes/weather';
 import { RootStore } from '@/stores/RootStore';
 import { Panels, Route } from '@/stores/ui/vocabulary';
-import { TimelineVM } from './TimelineVM';
+import { MomentStrip } from './MomentStrip';
+import { DAY, type TimeScale } from './timeScale';
 
 const at = (text: string) => DateTime.fromISO(text, { zone: 'UTC-5' }).toMillis();
 const HOUR = 3_600_000;
@@ -30,7 +31,11 @@ function start(zoneOf: (day: number) => string = () => 'UTC-5') {
     uiStore.weatherForDays = [-2, -1, 0, 1, 2, 3, 4, 5, 6].map((day) => weatherDay(day, zoneOf(day)));
     uiStore.updateSelectedTimestamp(at('2026-10-20T09:20'));
   });
-  const vm = new TimelineVM(stores);
+  const scale = computed(
+    (): TimeScale => ({ min: vm.today - 2 * DAY, max: vm.today + 7 * DAY, zone: vm.zone, width: 9 * 175 }),
+    { equals: comparer.structural },
+  );
+  const vm: MomentStrip = new MomentStrip(stores, () => scale.get());
   const moves: [x: number, isAnimated: boolean][] = [];
   const stop = vm.activate((x, isAnimated) => moves.push([Math.round(x), isAnimated]));
   const selected: unknown[] = [];
@@ -41,7 +46,7 @@ function start(zoneOf: (day: number) => string = () => 'UTC-5') {
 
 test('the map shows where the strip passes, and the time where it rests is selected once', () => {
   const { uiStore, mapStore, vm, moves, selected } = start();
-  vm.beginScrub();
+  vm.begin();
   for (const time of ['2026-10-20T03:00', '2026-10-19T20:00']) {
     vm.preview(at(time));
     expect([mapStore.timelinePreviewTimestamp, mapStore.isTimelineScrubbing]).toEqual([at(time), true]);
@@ -55,7 +60,7 @@ test('the map shows where the strip passes, and the time where it rests is selec
   expect(moves).toEqual([]);
 
   // Back on the same minute nothing is new, but the map has to return.
-  vm.beginScrub();
+  vm.begin();
   vm.preview(at('2026-10-20T03:00'));
   vm.commit(at('2026-10-19T23:30'));
   expect(mapStore.timelinePreviewTimestamp).toBe(at('2026-10-19T23:30'));
@@ -66,7 +71,7 @@ test.each([
   ['the strip goes away', ({ stop }: ReturnType<typeof start>) => stop()],
 ])('a time is selected although the strip still glides when %s', (_, interrupt) => {
   const app = start();
-  app.vm.beginScrub();
+  app.vm.begin();
   app.vm.preview(at('2026-10-22T06:00'));
   interrupt(app);
   app.vm.preview(at('2026-10-22T08:00'));
@@ -89,9 +94,7 @@ test('the strip follows what others select, but not by a minute, and not under t
   uiStore.closePanel();
   expect(moves.at(-1)).toEqual([Math.round(before + 350), false]);
 
-  vm.scrollToNowWithHaptics(at('2026-10-20T09:29'));
-  expect(uiStore.mapStore.selectedMapTimestamp).toBe(at('2026-10-22T09:20'));
-  vm.scrollToNowWithHaptics(at('2026-10-22T09:20'));
+  vm.backToNow();
   expect([uiStore.selectedDayIndex, uiStore.mapStore.selectedMapTimestamp]).toEqual([0, at('2026-10-20T09:20')]);
   expect(moves.at(-1)).toEqual([Math.round(before), false]);
 });
@@ -102,8 +105,7 @@ test('where clocks change, today stays the same date on every selected day', () 
   runInAction(() => (uiStore.nowTime = DateTime.fromMillis(at('2026-10-20T00:00'), { zone: 'utc' })));
   const dates = [0, 2].map((day) => {
     runInAction(() => (uiStore.selectedDayIndex = day));
-    const { referenceDay, zone } = vm.timeline;
-    return DateTime.fromMillis(referenceDay, { zone }).toISO();
+    return DateTime.fromMillis(vm.today, { zone: vm.zone }).toISO();
   });
   expect(dates).toEqual(['2026-10-20T00:00:00.000-05:00', '2026-10-20T00:00:00.000-06:00']);
 });

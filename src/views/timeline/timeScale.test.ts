@@ -1,0 +1,83 @@
+import { DateTime } from 'luxon';
+import {
+  clockText,
+  daysOf,
+  getScrollOffsetFromTimestamp,
+  getWeekdayText,
+  HOUR,
+  minuteAt,
+  nightsOf,
+  type TimeScale,
+} from './timeScale';
+import { isPreviewDue } from './useMomentStrip';
+
+const zone = 'UTC-5';
+const today = DateTime.fromISO('2026-10-20', { zone });
+const time = (text: string) => DateTime.fromISO(text, { zone }).toMillis();
+/** Nine days, each 175 points wide. */
+const scale: TimeScale = { min: time('2026-10-18'), max: time('2026-10-27'), zone, width: 1575 };
+
+test.each([
+  ['the start of the first day', 0, '2026-10-18T00:00'],
+  ['the start of another day', 350, '2026-10-20T00:00'],
+  // Of the 493.7 seconds that a point is wide.
+  ['to the minute', 351, '2026-10-20T00:08'],
+  ['past the left end', -20, '2026-10-18T00:00'],
+  ['the last minute of the last day', 1575, '2026-10-26T23:59'],
+])('the line over %s', (_, x, expected) => {
+  expect(minuteAt(scale, x)).toBe(time(expected));
+});
+
+test.each([
+  ['noon', '2026-10-20T12:00', 437.5],
+  ['long ago', '2026-10-01', 0],
+  ['next month', '2026-11-20', 1575],
+])('the strip goes to %s', (_, when, x) => {
+  expect(getScrollOffsetFromTimestamp(scale, time(when))).toBe(x);
+});
+
+test.each([
+  [0, '12:00 AM'],
+  [9.1, '9:06 AM'],
+  [12.5, '12:30 PM'],
+  [23.99, '11:59 PM'],
+])('%s hours after midnight the clock says %s', (hours, text) => {
+  expect(clockText(today.toMillis() + hours * HOUR, -5 * HOUR)).toBe(text);
+});
+
+test.each([
+  [-1, true, 'Yesterday'],
+  [0, true, 'Today'],
+  [1, true, 'Tomorrow'],
+  [2, true, 'Thursday'],
+  [0, false, 'Tuesday'],
+])('%s days from now (relative names: %s) is %s', (days, relativeNames, text) => {
+  expect(getWeekdayText(today.plus({ days }), today, relativeNames)).toBe(text);
+});
+
+test('days are named from today, or by the weekday in the past', () => {
+  const cut: TimeScale = { ...scale, min: time('2026-10-19T10:00'), max: time('2026-10-22T03:00') };
+  const texts = (reference: number | null) => daysOf(cut, reference).map(({ date, weekday }) => `${date} ${weekday}`);
+  expect(texts(today.toMillis())).toEqual(['Oct 19 Yesterday', 'Oct 20 Today', 'Oct 21 Tomorrow']);
+  expect(texts(null)).toEqual(['Oct 19 Monday', 'Oct 20 Tuesday', 'Oct 21 Wednesday']);
+  expect(daysOf(scale, null)).toHaveLength(9);
+});
+
+test('nights reach from dusk to dawn, where there are any', () => {
+  const night = { ...scale, min: time('2026-10-19T10:00'), max: time('2026-10-21T03:00') };
+  const found = nightsOf(night, { longitude: -86, latitude: 34 });
+  expect(found).toHaveLength(2);
+  // Dusk is shortly after half past 6 there, dawn shortly before 7.
+  expect((found[0]!.dusk - time('2026-10-19')) / HOUR).toBeCloseTo(18.5, 0);
+  expect((found[0]!.dawn - time('2026-10-20')) / HOUR).toBeCloseTo(6.5, 0);
+  const arctic = { ...night, min: time('2026-12-19'), max: time('2026-12-21') };
+  expect(nightsOf(arctic, { longitude: 15, latitude: 89 })).toEqual([]);
+});
+
+test.each([
+  ['far and late enough', -10, 60, true],
+  ['too soon', 10, 40, false],
+  ['hardly moved, however late', 8, 9999, false],
+])('the map hears of a move: %s', (_, distance, interval, expected) => {
+  expect(isPreviewDue(distance, interval)).toBe(expected);
+});
