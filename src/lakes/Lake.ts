@@ -1,3 +1,4 @@
+import type { Box } from '@/platform/mapView/types';
 import { LakeType } from './vocabulary';
 
 /** A geographic point in degrees. */
@@ -11,6 +12,9 @@ export interface Bounds {
   min: Location;
   max: Location;
 }
+
+/** As the map takes it. */
+export const boxOf = ({ min, max }: Bounds): Box => [min.longitude, min.latitude, max.longitude, max.latitude];
 
 const isSamePoint = (a: Location | undefined, b: Location | undefined) =>
   a?.latitude === b?.latitude && a?.longitude === b?.longitude;

@@ -1,6 +1,7 @@
 import type { AxiosInstance } from 'axios';
 import { DateTime } from 'luxon';
 import { FENNICK_API_URL, baseApi } from '@/services/api';
+import type { Box } from '@/platform/mapView/types';
 import { authenticatedEndpoints, endpoints } from '@/services/endpoints';
 
 /** Tile paths of the base data layers; the web service may leave any out. */
@@ -85,12 +86,10 @@ export async function getFlowForecastMap(cycle?: string): Promise<FlowForecastMa
   return data[0] ?? null;
 }
 
-/** The days with recent satellite imagery in a box, in degrees. */
-export async function getSatelliteDates(
-  api: AxiosInstance,
-  box: { west: number; south: number; east: number; north: number },
-): Promise<SatelliteDate[]> {
-  const { data } = await api.get<{ dates: SatelliteDate[] }>(authenticatedEndpoints.satelliteDates, { params: box });
+/** The days with recent satellite imagery in a box. */
+export async function getSatelliteDates(api: AxiosInstance, [west, south, east, north]: Box): Promise<SatelliteDate[]> {
+  const params = { west, south, east, north };
+  const { data } = await api.get<{ dates: SatelliteDate[] }>(authenticatedEndpoints.satelliteDates, { params });
   return data.dates;
 }
 

@@ -10,7 +10,7 @@ const build = (satellite: (box: object) => Promise<{ data: unknown }> = async ()
   new MapStore({
     get: (_path: string, { params }: { params: object }) => satellite(params),
   } as unknown as AxiosInstance);
-const box = { west: 1, south: 2, east: 3, north: 4 };
+const box: [number, number, number, number] = [1, 2, 3, 4];
 
 test.each([
   ['2026-03-04T23:59Z', '2026030418'],

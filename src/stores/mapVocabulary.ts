@@ -1,4 +1,4 @@
-import type { LngLat, Padding } from '@/platform/mapView/types';
+import type { Box, LngLat, Padding } from '@/platform/mapView/types';
 import type { ValueOf } from '@/types';
 
 /** A map layer, a tool or a help topic. The texts also identify them in usage metrics; screens have titles of their own. */
@@ -63,15 +63,12 @@ export type MapAction = {
       pitch?: number;
       padding?: Padding;
     }
-  | { type: typeof MapActionType.FitBounds; bounds: { sw: LngLat; ne: LngLat } & Padding; pitch?: number }
+  | { type: typeof MapActionType.FitBounds; bounds: Box; padding: Padding }
   | { type: typeof MapActionType.PanToPoint; screenPoint: [x: number, y: number] }
 );
 
 /** The insets for fitting the selected lake on the Map tab. */
-export const mapPaddingLeft = 30;
-export const mapPaddingTop = 180;
-export const mapPaddingBottom = 150;
-export const mapPaddingRight = 30;
+export const mapPanelPadding: Padding = { paddingLeft: 30, paddingTop: 180, paddingBottom: 150, paddingRight: 30 };
 
 /** The tools of the water-clarity layer: all water, or only that near one clarity. */
 export const MapTool = {

@@ -15,8 +15,8 @@ const fromWorld = (x: number, y: number): LngLat => [
 ];
 
 /** The kit's own fitting adds its padding to the one that stands. */
-function fit(map: BrowserMap, { sw, ne }: Box, padding: Padding) {
-  const [low, high] = [toWorld(sw), toWorld(ne)];
+function fit(map: BrowserMap, [west, south, east, north]: Box, padding: Padding) {
+  const [low, high] = [toWorld([west, south]), toWorld([east, north])];
   // The map's own size: behind another tab its element has none.
   const width = Math.max(1, map.transform.width - padding.paddingLeft - padding.paddingRight);
   const height = Math.max(1, map.transform.height - padding.paddingTop - padding.paddingBottom);

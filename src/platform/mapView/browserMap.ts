@@ -89,7 +89,7 @@ async function fetchStyle(styleURL: string): Promise<StyleSpecification> {
   return {
     ...style,
     // The local service brings letters for phones; here the page's own fonts need no further request.
-    ...(glyphs?.startsWith(serviceOrigin) ? {} : { glyphs }),
+    ...(glyphs && !glyphs.startsWith(serviceOrigin) && { glyphs }),
     // New layers would fade in, and hold up the moment when everything is drawn.
     transition: { duration: 0, delay: 0 },
   };
@@ -135,7 +135,7 @@ export function followCamera(map: BrowserMap, onCamera: (camera: CameraState) =>
       center: [center.lng, center.lat],
       zoom: map.getZoom(),
       pitch: map.getPitch(),
-      bounds: { sw: [bounds.getWest(), bounds.getSouth()], ne: [bounds.getEast(), bounds.getNorth()] },
+      bounds: [bounds.getWest(), bounds.getSouth(), bounds.getEast(), bounds.getNorth()],
       // The wheel's moves don't carry the event that caused them.
       isGesture: originalEvent !== undefined || map.scrollZoom.isActive(),
     });

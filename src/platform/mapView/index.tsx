@@ -14,6 +14,7 @@ import {
 import { Platform, StyleSheet } from 'react-native';
 import { config } from '@/config';
 import type {
+  Box,
   CameraMove,
   LayerProps,
   LayerSpecification,
@@ -46,7 +47,7 @@ const CanvasContext = createContext<CanvasContext>({ pictures: {}, layerIds: new
 /** New objects each time, so that the camera takes the same place again. */
 const stopOf = ({ center, bounds, zoom, pitch, padding, duration = 0 }: CameraMove) => ({
   centerCoordinate: center && [...center],
-  bounds: bounds && { ...bounds },
+  bounds: bounds && { sw: bounds.slice(0, 2), ne: bounds.slice(2) },
   zoomLevel: zoom,
   pitch,
   padding: padding && { ...padding },
@@ -145,7 +146,7 @@ export function MapCanvas({ ref, styleURL, pictures, camera, minZoom, maxZoom, .
           center: center as LngLat,
           zoom,
           pitch,
-          bounds: { sw: bounds.sw as LngLat, ne: bounds.ne as LngLat },
+          bounds: [...bounds.sw, ...bounds.ne] as Box,
           isGesture: gestures.isGestureActive,
         })
       }

@@ -26,10 +26,8 @@ export type LngLat = [longitude: number, latitude: number];
 /** Points from the top left corner of the map. */
 export type ScreenPoint = [x: number, y: number];
 
-export interface Box {
-  sw: LngLat;
-  ne: LngLat;
-}
+/** In degrees, unless it says otherwise. */
+export type Box = [west: number, south: number, east: number, north: number];
 
 /** Insets in screen points: the camera's centre is the centre of what they leave. They hold until others are given. */
 export interface Padding {

@@ -1,5 +1,5 @@
 import type { MajorSectionOfLake, SectionOfLake } from '@/lakes/vocabulary';
-import type { LngLat } from '@/platform/mapView/types';
+import type { Box, LngLat } from '@/platform/mapView/types';
 import type { LakeFeatureType, LakeSurveyPresentationCloseType } from './vocabulary';
 
 // Records that screens put into the central store for one another.
@@ -37,7 +37,7 @@ export interface OnboardMapQueryResult {
 /** An unmapped waterbody of the map's hydrography. */
 export interface NHDPolygon {
   id: string;
-  bounds: [west: number, south: number, east: number, north: number];
+  bounds: Box;
   /** Acres. */
   area: number;
   location: LngLat;

@@ -1,18 +1,14 @@
-import { distance } from '@turf/distance';
-import { toMercator } from '@turf/projection';
 import { makeAutoObservable, reaction, runInAction } from 'mobx';
-import type { Box, CameraState, MapHandle } from '@/platform/mapView/types';
+import { boxOf } from '@/lakes/Lake';
+import type { Box, CameraState } from '@/platform/mapView/types';
 import { MapType } from '@/stores/mapVocabulary';
-import { boxOfBounds, getLakeScreenMetrics, isLakeInFocus, type MapScreenMetrics } from './lakeScreenMetrics';
+import { getLakeScreenMetrics, isLakeInFocus, measureScreen } from './lakeScreenMetrics';
 import type { MapViewModel } from './MapViewModel';
 
 /** How long the map must rest after a gesture before it asks which imagery there is. */
 const satelliteDelay = 500;
 /** While the camera flies to bounds that were just set, their lake stays in focus. */
 const flightTime = 1000;
-/** Screen points; short enough for the ground to be flat. */
-const measuredLength = 30;
-
 /** Tells the stores where the camera of a map is. */
 export class CameraTracker {
   private visibleBounds: Box | null = null;
@@ -41,14 +37,13 @@ export class CameraTracker {
     return !this.view.isPreview && this.view.inputs.mapType === MapType.RecentSatellite;
   }
 
-  onCamera({ center, pitch, bounds, isGesture }: CameraState) {
+  onCamera(camera: CameraState) {
     const { view } = this;
-    view.cameraCenter = center[0] && center[1] ? center : null;
+    const { pitch, bounds, isGesture } = camera;
+    view.onCamera(camera);
     this.visibleBounds = bounds;
     if (isGesture) {
       view.inputs.onUserGesture?.();
-      // Whoever moves the map under a sheet wants to stay there.
-      if (view.stores.uiStore.activeMapSubPanel !== null) view.savedCenter = null;
       this.isMovedByUser = true;
     }
     if (this.isMovedByUser) {
@@ -66,14 +61,11 @@ export class CameraTracker {
   }
 
   private fetchSatelliteDates() {
-    if (!this.visibleBounds) return;
-    const { sw, ne } = this.visibleBounds;
-    void this.view.stores.mapStore.fetchRecentSatelliteDates({ west: sw[0], south: sw[1], east: ne[0], north: ne[1] });
+    if (this.visibleBounds) void this.view.stores.mapStore.fetchRecentSatelliteDates(this.visibleBounds);
   }
 
   private followPitch(pitch: number) {
     const { mapStore } = this.view.stores;
-    this.view.cameraPitch = pitch;
     if (!pitch) return;
     // In between it keeps its value, or it would flicker.
     if (pitch < 10) mapStore.isCamera3D = false;
@@ -84,9 +76,8 @@ export class CameraTracker {
   private async measureLake() {
     const { map, stores } = this.view;
     const { uiStore, deviceStore } = stores;
-    this.view.mapScreenMetrics = map && (await measureScreen(map, deviceStore.window));
-    const screen = this.view.mapScreenMetrics;
-    if (!screen) return;
+    if (!map) return;
+    const screen = await measureScreen(map, deviceStore.window);
     const bounds = uiStore.selectedLake?.bounds;
     runInAction(() => {
       if (!bounds) {
@@ -94,7 +85,7 @@ export class CameraTracker {
         uiStore.selectedLakeInFocus = null;
         return;
       }
-      const metrics = getLakeScreenMetrics(boxOfBounds(bounds), screen);
+      const metrics = getLakeScreenMetrics(boxOf(bounds), screen);
       uiStore.selectedLakeScreenMetrics = metrics;
       const isInFocus = isLakeInFocus(metrics.screenPercent, metrics.distanceFromCenter);
       const setAt = uiStore.mapBoundsSetTimestamp;
@@ -104,18 +95,4 @@ export class CameraTracker {
       if (isInFocus || !isFlying) uiStore.mapBoundsSetTimestamp = null;
     });
   }
-}
-
-async function measureScreen(
-  map: MapHandle,
-  { width, height }: { width: number; height: number },
-): Promise<MapScreenMetrics> {
-  const [middle, right] = await Promise.all([
-    map.toCoordinate([width / 2, height / 2]),
-    map.toCoordinate([width / 2 + measuredLength, height / 2]),
-  ]);
-  const pixelsPerMeter = measuredLength / distance(middle, right, { units: 'meters' });
-  const [x, y] = toMercator(middle);
-  const [halfWidth, halfHeight] = [width / 2 / pixelsPerMeter, height / 2 / pixelsPerMeter];
-  return { center: [x, y], screenBox: [x - halfWidth, y - halfHeight, x + halfWidth, y + halfHeight], pixelsPerMeter };
 }

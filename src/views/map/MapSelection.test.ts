@@ -2,7 +2,7 @@ import { runInAction } from 'mobx';
 import { MapLayer, MapType } from '@/stores/mapVocabulary';
 import { MapSubPanel } from '@/stores/ui/vocabulary';
 import { MapSelection } from './MapSelection';
-import { feature, lakeAt, openMap } from './testMap';
+import { camera, feature, lakeAt, openMap } from './testMap';
 
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
@@ -36,16 +36,15 @@ test.each([
 test('the label of another lake selects it and frames it, though the sheet over the map closes', async () => {
   const { uiStore, view, map, selection } = open(MapType.WindEffects);
   runInAction(() => (uiStore.activeMapSubPanel = null));
-  view.cameraCenter = [-95, 33];
+  view.onCamera(camera());
   const stop = view.activate();
   runInAction(() => (uiStore.activeMapSubPanel = MapSubPanel.LayerOptions));
   await vi.waitFor(() => expect(map.moves.at(-1)).toMatchObject({ duration: 200 }));
-  view.mapScreenMetrics = { center: [0, 0], screenBox: [-1000, -1000, 1000, 1000], pixelsPerMeter: 1 };
   map.features = { [MapLayer.LakeLabel]: [feature({ lake_id: 2 })] };
   await selection.onPress([-92, 33]);
   expect(uiStore.selectedLake?.id).toBe(2);
   expect(uiStore.activeMapSubPanel).toBeNull();
-  expect(map.moves.at(-1)).toMatchObject({ bounds: { sw: [-92.1, 32.9], ne: [-91.9, 33.1] } });
+  expect(map.moves.at(-1)).toMatchObject({ bounds: [-92.1, 32.9, -91.9, 33.1] });
   stop();
 });
 

@@ -1,5 +1,5 @@
 import { reaction, runInAction } from 'mobx';
-import type { Lake } from '@/lakes/Lake';
+import { boxOf, type Lake } from '@/lakes/Lake';
 import { isInSection } from '@/patterns/bestArea';
 import type { Feature, LngLat } from '@/platform/mapView/types';
 import { AppMetricTypeCode } from '@/services/metrics';
@@ -8,7 +8,7 @@ import type { SelectedFlowline, SelectedTideForecast } from '@/stores/ui/records
 import type { UIStore } from '@/stores/ui/UIStore';
 import { MapSubPanel, SelectedLakeSource } from '@/stores/ui/vocabulary';
 import { Haptics } from '@/platform/haptics';
-import { boxOfBounds, getLakeScreenMetrics, isLakeInFocus } from './lakeScreenMetrics';
+import { getLakeScreenMetrics, isLakeInFocus, measureScreen, type MapScreenMetrics } from './lakeScreenMetrics';
 import {
   around,
   findLiveliestReach,
@@ -100,7 +100,6 @@ export class MapSelection {
         () => {
           uiStore.selectedLakeFeature = null;
           uiStore.activeMapSubPanel = null;
-          view.cameraCenter = null;
         },
       ),
     ];
@@ -114,8 +113,11 @@ export class MapSelection {
     if (!map || !isMapReady || tooltipRunBlocksMap) return;
     try {
       const point = await map.toPoint(at);
-      const hits = await map.findFeatures(touchableLayers, around(point, touchReach));
-      runInAction(() => this.select(at, hits));
+      const [hits, screen] = await Promise.all([
+        map.findFeatures(touchableLayers, around(point, touchReach)),
+        measureScreen(map, this.view.stores.deviceStore.window),
+      ]);
+      runInAction(() => this.select(at, hits, screen));
     } catch (error) {
       console.error('[MapView] A tap failed', error);
     }
@@ -133,7 +135,7 @@ export class MapSelection {
   }
 
   /** `hits` are what lies under the finger, the topmost first. */
-  private select(at: LngLat, hits: Feature[]) {
+  private select(at: LngLat, hits: Feature[], screen: MapScreenMetrics) {
     const { uiStore } = this.view.stores;
     if (hits.length === 0) {
       clearMapSelection(uiStore);
@@ -149,7 +151,7 @@ export class MapSelection {
     const labelled = (!ofOverlay || hasFlowOrTide) && uiStore.combinedLakes.find(({ id }) => id === label?.lake_id);
     if (labelled) {
       this.selectLake(labelled);
-      this.frame(labelled);
+      this.frame(labelled, screen);
       return;
     }
     const lake = ofOverlay ? null : this.findLakeByWater(found.filter(isWater), at);
@@ -178,16 +180,14 @@ export class MapSelection {
     const { uiStore } = this.view.stores;
     clearMapSelection(uiStore);
     uiStore.setSelectedLake(lake, false, false, SelectedLakeSource.Map);
-    // The camera stays where the user tapped.
-    this.view.fittedLakeId = lake.id;
+    this.view.stayAt(lake);
     Haptics.triggerMedium();
   }
 
   /** Unless it fills the screen already. */
-  private frame({ bounds }: Lake) {
-    const { stores, mapScreenMetrics } = this.view;
-    const { uiStore, mapStore } = stores;
-    const metrics = bounds && mapScreenMetrics && getLakeScreenMetrics(boxOfBounds(bounds), mapScreenMetrics);
+  private frame({ bounds }: Lake, screen: MapScreenMetrics) {
+    const { uiStore, mapStore } = this.view.stores;
+    const metrics = bounds && getLakeScreenMetrics(boxOf(bounds), screen);
     const isInFocus = metrics && isLakeInFocus(metrics.screenPercent, metrics.distanceFromCenter);
     if (isInFocus === false) mapStore.fitMapToBounds(bounds!);
     uiStore.selectedLakeScreenMetrics = metrics;

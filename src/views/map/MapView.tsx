@@ -78,8 +78,7 @@ export const MapView = observer(function MapView({ containerType, mapType, ...pr
 
   const onLayout = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
     if (layout.width === 0 || layout.height === 0) return;
-    model.viewWidth = layout.width;
-    model.viewHeight = layout.height;
+    model.setSize(layout);
     setHasSize(true);
   };
   const onCamera = (state: CameraState) => {

@@ -1,8 +1,8 @@
+import { boxOf } from '@/lakes/Lake';
 import { runInAction } from 'mobx';
 import { MapActionType, MapContainerType, MapType } from '@/stores/mapVocabulary';
 import { MapSubPanel, Route } from '@/stores/ui/vocabulary';
 import { CameraTracker } from './CameraTracker';
-import { boxOf } from './mapFraming';
 import { camera, openMap } from './testMap';
 
 afterEach(() => {
@@ -14,14 +14,15 @@ test('a command waits for the map that it is for', async () => {
   const onboard = openMap(MapType.MapOnboarding, MapContainerType.Onboard);
   const stops = [view.activate()];
   map.moves = [];
-  const bounds = { sw: [-1, -1], ne: [1, 1], paddingLeft: 1, paddingTop: 2, paddingBottom: 3, paddingRight: 4 };
-  const forOnboarding = { type: MapActionType.FitBounds, targetMap: MapContainerType.Onboard, bounds };
+  const bounds = [-1, -1, 1, 1];
+  const padding = { paddingLeft: 1, paddingTop: 2, paddingBottom: 3, paddingRight: 4 };
+  const forOnboarding = { type: MapActionType.FitBounds, targetMap: MapContainerType.Onboard, bounds, padding };
   runInAction(() => (mapStore.mapAction = forOnboarding as never));
   expect([map.moves, mapStore.mapAction]).toEqual([[], forOnboarding]);
 
   runInAction(() => (onboard.mapStore.mapAction = forOnboarding as never));
   stops.push(onboard.view.activate());
-  expect(onboard.map.moves).toMatchObject([{ bounds, padding: bounds, duration: 250 }]);
+  expect(onboard.map.moves).toMatchObject([{ bounds, padding, duration: 250 }]);
   await vi.waitFor(() => expect(onboard.mapStore.mapAction).toBeNull());
   for (const stop of stops) stop();
 });
@@ -49,7 +50,7 @@ test('the camera is placed once for a lake, and again for bounds that were just 
 test('the map makes room for a sheet and comes back, unless the user moved it', async () => {
   const { uiStore, view, map, deviceStore } = openMap(MapType.WindEffects);
   runInAction(() => (deviceStore.window = { width: 400, height: 800 }));
-  view.viewHeight = 700;
+  view.setSize({ width: 400, height: 700 });
   const tracker = new CameraTracker(view);
   const stop = view.activate();
   const show = async (panel: MapSubPanel | null) => {
@@ -81,7 +82,7 @@ test('imagery is looked for where the map is, not where the last gesture ended',
   const stop = tracker.activate();
   tracker.onCamera(camera({ isGesture: true }));
   vi.advanceTimersByTime(1000);
-  tracker.onCamera(camera({ bounds: { sw: [-81, 27], ne: [-80, 28] } }));
+  tracker.onCamera(camera({ bounds: [-81, 27, -80, 28] }));
   vi.advanceTimersByTime(1000);
   expect(get).not.toHaveBeenCalled();
   view.setInputs({ ...inputs, mapType: MapType.RecentSatellite });

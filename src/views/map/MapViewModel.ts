@@ -1,12 +1,12 @@
 import { autorun, makeAutoObservable, observable, reaction, runInAction } from 'mobx';
+import { boxOf, type Lake } from '@/lakes/Lake';
 import { setTelemetryEnabled } from '@/platform/mapView/telemetry';
-import type { Box, LngLat, MapHandle } from '@/platform/mapView/types';
+import type { Box, CameraState, LngLat, MapHandle } from '@/platform/mapView/types';
 import { mapLayers } from '@/stores/mapLayers';
-import { MapActionType, MapContainerType, type MapAction, type MapType } from '@/stores/mapVocabulary';
+import { MapActionType, MapContainerType, mapPanelPadding, type MapAction, type MapType } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { MapSubPanel, Route } from '@/stores/ui/vocabulary';
-import type { MapScreenMetrics } from './lakeScreenMetrics';
-import { boxOf, defaultBox, FLAT_PITCH, mapPanelPadding, sheetHeightOf } from './mapFraming';
+import { defaultBox, FLAT_PITCH, sheetHeightOf } from './mapFraming';
 
 const defaultDuration = 250;
 
@@ -28,14 +28,12 @@ export class MapViewModel {
 
   // Not observed
   map: MapHandle | null = null;
-  viewWidth = 0;
-  viewHeight = 0;
-  cameraPitch = 0;
-  mapScreenMetrics: MapScreenMetrics | null = null;
+  size = { width: 0, height: 0 };
+  private cameraPitch = 0;
   /** The selected lake for which the camera was last placed. */
-  fittedLakeId: number | null = null;
+  private fittedLakeId: number | null = null;
   /** Where the camera returns to when the open sheet closes. */
-  savedCenter: LngLat | null = null;
+  private savedCenter: LngLat | null = null;
   private lakeIdUnderSheet: number | undefined;
 
   constructor(
@@ -92,6 +90,22 @@ export class MapViewModel {
     this.isMapReady = isReady;
   }
 
+  setSize(size: { width: number; height: number }) {
+    this.size = size;
+  }
+
+  onCamera({ center, pitch, isGesture }: CameraState) {
+    this.cameraCenter = center[0] && center[1] ? center : null;
+    this.cameraPitch = pitch;
+    // Whoever moves the map under a sheet wants to stay there.
+    if (isGesture && this.stores.uiStore.activeMapSubPanel !== null) this.savedCenter = null;
+  }
+
+  /** A tap selected the lake: the camera stays where the user is. */
+  stayAt({ id }: Lake) {
+    this.fittedLakeId = id;
+  }
+
   /** Starts the reactions; returns what stops them. */
   activate() {
     const { uiStore, mapStore, settingsStore } = this.stores;
@@ -112,6 +126,10 @@ export class MapViewModel {
           () => [this.cameraBounds, this.isMapReady, this.isActive, uiStore.mapBoundsSetTimestamp],
           this.placeCamera,
           { fireImmediately: true },
+        ),
+        reaction(
+          () => uiStore.selectedLake?.id,
+          () => (this.cameraCenter = null),
         ),
         reaction(
           () => uiStore.activeMapSubPanel,
@@ -167,7 +185,7 @@ export class MapViewModel {
         break;
       }
       case MapActionType.FitBounds:
-        map.move({ bounds: action.bounds, padding: action.bounds, duration });
+        map.move({ bounds: action.bounds, padding: action.padding, duration });
         break;
       case MapActionType.PanToPoint:
         map.move({ center: await map.toCoordinate(action.screenPoint), duration });
@@ -187,7 +205,7 @@ export class MapViewModel {
     const { width, height } = deviceStore.window;
     const shift = 0.4 * sheetHeightOf(sheet, height);
     const centreOn = async (y: number, duration: number) => {
-      if (y !== 0) map.move({ center: await map.toCoordinate([width / 2, this.viewHeight / 2 + y]), duration });
+      if (y !== 0) map.move({ center: await map.toCoordinate([width / 2, this.size.height / 2 + y]), duration });
     };
 
     if (panel !== null) {

@@ -1,7 +1,7 @@
 import { area } from '@turf/area';
 import { bbox } from '@turf/bbox';
 import { runInAction } from 'mobx';
-import type { LngLat, MapHandle, ScreenPoint } from '@/platform/mapView/types';
+import type { Box, LngLat, MapHandle, ScreenPoint } from '@/platform/mapView/types';
 import { MapLayer } from '@/stores/mapVocabulary';
 import type { NHDPolygon, OnboardMapQueryResult } from '@/stores/ui/records';
 import { around } from './mapFeatures';
@@ -100,9 +100,9 @@ export class OnboardMapQuery {
   }
 
   private get crosshair(): ScreenPoint {
-    const { viewWidth, viewHeight, inputs, stores } = this.view;
-    const { width, height } = stores.deviceStore.window;
-    return [(viewWidth || width) / 2, (viewHeight || height) / 2 + inputs.queryCenterYOffset];
+    const { size, inputs, stores } = this.view;
+    const { width, height } = size.width && size.height ? size : stores.deviceStore.window;
+    return [width / 2, height / 2 + inputs.queryCenterYOffset];
   }
 
   /** Puts the parts together that the window shows of a polygon. */
@@ -113,7 +113,6 @@ export class OnboardMapQuery {
     const features = found.filter(({ properties }) => properties?.permanent_identifier === id);
     if (features.length === 0) return null;
     const parts = { type: 'FeatureCollection' as const, features };
-    const [west, south, east, north] = bbox(parts);
-    return { id, bounds: [west, south, east, north], area: area(parts) * acresPerSquareMeter, location };
+    return { id, bounds: bbox(parts) as Box, area: area(parts) * acresPerSquareMeter, location };
   }
 }

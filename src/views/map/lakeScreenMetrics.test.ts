@@ -1,12 +1,7 @@
-import {
-  BBoxToMercator,
-  distanceFromPointToBBox,
-  getLakeScreenMetrics,
-  isLakeInFocus,
-  type BBox,
-} from './lakeScreenMetrics';
+import type { Box } from '@/platform/mapView/types';
+import { BBoxToMercator, distanceFromPointToBBox, getLakeScreenMetrics, isLakeInFocus } from './lakeScreenMetrics';
 
-const box: BBox = [0, 0, 1000, 500];
+const box: Box = [0, 0, 1000, 500];
 
 test.each<[string, [number, number], number]>([
   ['40 inside the nearest edge', [960, 250], -40],
@@ -18,11 +13,11 @@ test.each<[string, [number, number], number]>([
 });
 
 test('a lake twice the size of the screen covers it twice', () => {
-  const lake: BBox = [-96, 32, -95, 33];
+  const lake: Box = [-96, 32, -95, 33];
   const [minX, minY, maxX, maxY] = BBoxToMercator(lake);
   const screen = {
     center: [minX + 40, (minY + maxY) / 2] as [number, number],
-    screenBox: [minX, minY, (minX + maxX) / 2, maxY] as BBox,
+    screenBox: [minX, minY, (minX + maxX) / 2, maxY] as Box,
     pixelsPerMeter: 0.5,
   };
   const { distanceFromCenter, screenPercent } = getLakeScreenMetrics(lake, screen);

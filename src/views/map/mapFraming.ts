@@ -1,16 +1,7 @@
 import { config } from '@/config';
-import type { Bounds } from '@/lakes/Lake';
 import type { Box, Padding } from '@/platform/mapView/types';
 import { mapLayers } from '@/stores/mapLayers';
-import {
-  Basemap,
-  MapContainerType,
-  mapPaddingBottom,
-  mapPaddingLeft,
-  mapPaddingRight,
-  mapPaddingTop,
-  type MapType,
-} from '@/stores/mapVocabulary';
+import { Basemap, MapContainerType, mapPanelPadding, type MapType } from '@/stores/mapVocabulary';
 import { MapSubPanel } from '@/stores/ui/vocabulary';
 import { UITheme } from '@/theme/UITheme';
 
@@ -21,15 +12,7 @@ export const MAX_ZOOM = 18;
 export const FLAT_PITCH = 0.00001;
 
 /** Until the lake is known. */
-export const defaultBox: Box = {
-  sw: [-95.79403040135325, 32.75786007832368],
-  ne: [-95.39670595067336, 33.02171284223965],
-};
-
-export const boxOf = ({ min, max }: Bounds): Box => ({
-  sw: [min.longitude, min.latitude],
-  ne: [max.longitude, max.latitude],
-});
+export const defaultBox: Box = [-95.79403040135325, 32.75786007832368, -95.39670595067336, 33.02171284223965];
 
 export function styleURLOf(basemap: Basemap, theme: UITheme) {
   const { satellite, hybrid, light, dark } = config.mapStyles;
@@ -49,7 +32,6 @@ const padding = (paddingLeft: number, paddingTop: number, paddingBottom: number,
   paddingBottom,
   paddingRight,
 });
-export const mapPanelPadding = padding(mapPaddingLeft, mapPaddingTop, mapPaddingBottom, mapPaddingRight);
 const noPadding = padding(0, 0, 0, 0);
 const previewPadding = padding(10, 10, 10, 10);
 /** These cards have a caption at the bottom. */

@@ -53,7 +53,7 @@ export const camera = (state: Partial<CameraState> = {}): CameraState => ({
   center: [-95, 33],
   zoom: 10,
   pitch: 0.00001,
-  bounds: { sw: [-96, 32], ne: [-94, 34] },
+  bounds: [-96, 32, -94, 34],
   isGesture: false,
   ...state,
 });

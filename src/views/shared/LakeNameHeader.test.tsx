@@ -35,7 +35,7 @@ test('the icon leads to the lakes, the name shows the whole lake on the map', ()
   expect(uiStore.activePanel).toBe(Panels.LAKE_BOTTOM_SHEET);
 
   fireEvent.click(screen.getByText('Lake Fork'));
-  expect(mapStore.mapAction).toMatchObject({ type: MapActionType.FitBounds, bounds: { sw: [1, 2], ne: [3, 4] } });
+  expect(mapStore.mapAction).toMatchObject({ type: MapActionType.FitBounds, bounds: [1, 2, 3, 4] });
   expect(addAppMetric.mock.lastCall?.slice(0, 2)).toMatchObject([
     { userInteractionType: AppMetricTypeCode.MapCameraButtonPressed, value: '{"button":"resetView"}' },
     ['button'],

@@ -1,11 +1,18 @@
 import { makeAutoObservable } from 'mobx';
+import { boxOf } from '@/lakes/Lake';
 import { config } from '@/config';
-import type { ExpressionSpecification, LayerProps, LayerSpecification, SourceProps } from '@/platform/mapView/types';
+import type {
+  Box,
+  ExpressionSpecification,
+  LayerProps,
+  LayerSpecification,
+  SourceProps,
+} from '@/platform/mapView/types';
 import { Basemap, MapLayer } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { deg2rad } from '@/helpers/geo';
 import { lerp } from '@/helpers/numbers';
-import { BBoxToMercator, boxOfBounds, type BBox } from '../lakeScreenMetrics';
+import { BBoxToMercator } from '../lakeScreenMetrics';
 import { AreaViewModel } from './AreaViewModel';
 import { overlayView, type LayerModel, type MapLayerProps } from './layerView';
 import { lakeTiles } from './SharedSources';
@@ -89,9 +96,9 @@ export class ViewModel implements LayerModel {
     return { high: high!, medium: medium!, low: low! };
   }
 
-  get lakeBounds(): BBox {
+  get lakeBounds(): Box {
     const bounds = this.stores.uiStore.selectedLake?.bounds;
-    return bounds ? boxOfBounds(bounds) : [0, 0, 0, 0];
+    return bounds ? boxOf(bounds) : [0, 0, 0, 0];
   }
   /** In metres, as the points tell their places. */
   get lakeBounds3857() {
