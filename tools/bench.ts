@@ -50,7 +50,7 @@ async function changeOptions(page: Page) {
       // What was asked a moment ago would be answered from memory.
       await new Promise((resolve) => setTimeout(resolve, 300));
       const asked = performance.now();
-      await uiStore.findStrategies(uiStore.selectedSituation!);
+      await uiStore.patternEngine.strategies(uiStore.selectedSituation!, null);
       result.queries.push(performance.now() - asked);
     }
     return result;

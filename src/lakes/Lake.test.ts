@@ -1,15 +1,31 @@
-import { decodeLakeType, encodeLakeType, Lake } from './Lake';
+import { decodeLakeType, encodeLakeType, Lake, type LakeRecord } from './Lake';
 
-const lake = ({ fullPool = 500, key = null, acres = 9, bounds = null }: Partial<Record<string, any>> = {}) =>
-  new Lake(7, 'A', { longitude: -84, latitude: 34 }, 'GA', 'B', 'TVA', fullPool, null, true, true, key, bounds, acres);
+const lake = (change: Partial<LakeRecord> = {}) =>
+  new Lake({
+    id: 7,
+    name: 'A',
+    location: { longitude: -84, latitude: 34 },
+    state: 'GA',
+    county: 'B',
+    lakeType: 'TVA',
+    fullPool: 500,
+    averageDischarge: null,
+    hasTurbidityMap: true,
+    hasSectionOfLakeMap: true,
+    tidalAreaKey: null,
+    bounds: null,
+    surfaceAcres: 9,
+    polygonIds: null,
+    ...change,
+  });
 const box = { min: { longitude: 1, latitude: 2 }, max: { longitude: 3, latitude: 4 } };
 
 test.each([
   ['an equal copy', {}, true],
-  ['another area only', { acres: 10 }, true],
-  ['a stored lake without a tidal key', { key: undefined }, true],
+  ['another area only', { surfaceAcres: 10 }, true],
+  ['a stored lake without a tidal key', { tidalAreaKey: undefined }, true],
   ['another full pool', { fullPool: 501 }, false],
-  ['a tidal key', { key: 'k' }, false],
+  ['a tidal key', { tidalAreaKey: 'k' }, false],
   ['bounds', { bounds: box }, false],
 ])('isEqual: %s', (_, change, expected) => {
   expect(lake().isEqual(lake(change))).toBe(expected);

@@ -3,7 +3,7 @@ import { readJson, writeJson } from '@/platform/stored';
 import { LakeType } from './vocabulary';
 import { FENNICK_API_URL, baseApi } from '@/services/api';
 import { endpoints } from '@/services/endpoints';
-import { decodeLakeType, encodeLakeType, Lake } from './Lake';
+import { decodeLakeType, encodeLakeType, Lake, type LakeRecord } from './Lake';
 
 const POLL_INTERVAL = 2 * 3_600_000;
 /** The types of lakes that the catalogue offers. */
@@ -35,47 +35,38 @@ export interface LakeResource {
 export function toLake(resource: LakeResource): Lake {
   const { longitude, latitude, minLongitude, minLatitude, maxLongitude, maxLatitude } = resource;
   const hasBounds = minLongitude != null && minLatitude != null && maxLongitude != null && maxLatitude != null;
-  return new Lake(
-    resource.id,
-    resource.name,
-    { longitude, latitude },
-    resource.state,
-    resource.county,
-    decodeLakeType(resource.lakeType),
-    resource.fullPoolFtAMSL,
-    resource.averageDischarge,
-    resource.hasTurbidityMap ?? false,
-    resource.hasSectionOfLakeMap ?? false,
-    resource.tidalAreaKey ?? null,
-    hasBounds
+  return new Lake({
+    id: resource.id,
+    name: resource.name,
+    location: { longitude, latitude },
+    state: resource.state,
+    county: resource.county,
+    lakeType: decodeLakeType(resource.lakeType),
+    fullPool: resource.fullPoolFtAMSL,
+    averageDischarge: resource.averageDischarge,
+    hasTurbidityMap: resource.hasTurbidityMap ?? false,
+    hasSectionOfLakeMap: resource.hasSectionOfLakeMap ?? false,
+    tidalAreaKey: resource.tidalAreaKey ?? null,
+    bounds: hasBounds
       ? {
           min: { longitude: minLongitude, latitude: minLatitude },
           max: { longitude: maxLongitude, latitude: maxLatitude },
         }
       : null,
-    resource.surfaceAcres,
-    resource.polygonIds ?? null,
-  );
+    surfaceAcres: resource.surfaceAcres,
+    polygonIds: resource.polygonIds ?? null,
+  });
 }
 
-/** A lake read back from what `JSON.stringify` made of it. */
-export const restoreLake = (stored: Lake) =>
-  new Lake(
-    stored.id,
-    stored.name,
-    stored.location,
-    stored.state,
-    stored.county,
-    stored.lakeType,
-    stored.fullPool,
-    stored.averageDischarge,
-    stored.hasTurbidityMap ?? false,
-    stored.hasSectionOfLakeMap ?? false,
-    stored.tidalAreaKey ?? null,
-    stored.bounds,
-    stored.surfaceAcres,
-    stored.polygonIds ?? null,
-  );
+/** A lake read back from what `JSON.stringify` made of it. Older versions knew less of a lake. */
+export const restoreLake = (stored: LakeRecord) =>
+  new Lake({
+    ...stored,
+    hasTurbidityMap: stored.hasTurbidityMap ?? false,
+    hasSectionOfLakeMap: stored.hasSectionOfLakeMap ?? false,
+    tidalAreaKey: stored.tidalAreaKey ?? null,
+    polygonIds: stored.polygonIds ?? null,
+  });
 
 /** From each map polygon to the lakes that hold it, in the order of the catalogue. */
 export function buildLookupTable(lakes: readonly Lake[]) {
@@ -95,7 +86,7 @@ export class LakeService {
   /** Never asks the web service and never fails. Null when the device holds no catalogue. */
   async getCachedLakes(): Promise<Lake[] | null> {
     if (!this.lakeList?.length) {
-      const stored = await readJson<Lake[]>(StorageKey.lakes, []);
+      const stored = await readJson<LakeRecord[]>(StorageKey.lakes, []);
       if (stored) this.lakeList = stored.map(restoreLake);
     }
     return this.lakeList;

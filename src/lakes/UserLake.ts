@@ -50,25 +50,25 @@ export function convertUserLakeToLake(userLake: UserLake): Lake {
   const { longitude, latitude, minLongitude, minLatitude, maxLongitude, maxLatitude } = userLake;
   // The web service writes unknown bounds as 0.
   const hasBounds = Boolean(minLongitude && minLatitude && maxLongitude && maxLatitude);
-  return new Lake(
-    userLake.userLakeId,
-    userLake.name,
-    { longitude, latitude },
-    userLake.state,
-    userLake.county,
-    decodeLakeType(userLake.lakeType),
-    null,
-    null,
-    false,
-    false,
-    null,
-    hasBounds
+  return new Lake({
+    id: userLake.userLakeId,
+    name: userLake.name,
+    location: { longitude, latitude },
+    state: userLake.state,
+    county: userLake.county,
+    lakeType: decodeLakeType(userLake.lakeType),
+    fullPool: null,
+    averageDischarge: null,
+    hasTurbidityMap: false,
+    hasSectionOfLakeMap: false,
+    tidalAreaKey: null,
+    bounds: hasBounds
       ? {
           min: { longitude: minLongitude, latitude: minLatitude },
           max: { longitude: maxLongitude, latitude: maxLatitude },
         }
       : null,
-    userLake.surfaceAcres,
-    userLake.polygonComponents.map((component) => component.polygonId),
-  );
+    surfaceAcres: userLake.surfaceAcres,
+    polygonIds: userLake.polygonComponents.map((component) => component.polygonId),
+  });
 }

@@ -1,41 +1,39 @@
 import { DatabaseWrapper } from './DatabaseWrapper';
+import type { LakeConditions } from './strategies';
 import { StrategyDB } from './StrategyDB';
 import { BaitStyle } from './vocabulary';
 
 // Stories over the databases that ship with the app.
 const db = new StrategyDB(new DatabaseWrapper());
 
+const calmFall: LakeConditions = {
+  lakeType: 'Lowland Reservoir',
+  season: 'Fall',
+  windSpeedCategory: 'Low',
+  lakeLevel: 'Normal',
+  timeOfDayInput: 'Afternoon',
+  isCurrentFlowing: false,
+  vegetation: false,
+  isSunny: false,
+  species: 'Largemouth Bass',
+};
+
 test('a warm, windy fall day on a muddy reservoir: moving baits, shallow, in colours that show', async () => {
-  const found = await db.strategies(
-    'Lowland Reservoir',
-    'Fall',
-    'Shallow',
-    'High',
-    'Normal',
-    'Afternoon',
-    false,
-    false,
-    false,
-    'Largemouth Bass',
-  );
+  const found = await db.strategies('Shallow', { ...calmFall, windSpeedCategory: 'High' });
   const [best] = found.filter(({ waterClarity }) => waterClarity === 'Dirty');
   expect(best?.bait).toMatchObject({ style: 'Spinnerbait', color: 'Chartreuse' });
   expect(Math.max(...best!.coverStrategies.map(({ depthOfFishMax }) => depthOfFishMax))).toBeLessThan(6);
 });
 
 test('a calm winter day on a clear northern lake: finesse on deep rock for smallmouth', async () => {
-  const found = await db.strategies(
-    'Great Lake',
-    'Winter',
-    'Offshore',
-    'Low',
-    'Normal',
-    'Mid-Morning',
-    false,
-    false,
-    true,
-    'Smallmouth Bass',
-  );
+  const found = await db.strategies('Offshore', {
+    ...calmFall,
+    lakeType: 'Great Lake',
+    season: 'Winter',
+    timeOfDayInput: 'Mid-Morning',
+    isSunny: true,
+    species: 'Smallmouth Bass',
+  });
   const clear = found.filter(({ waterClarity }) => waterClarity === 'Clear');
   expect(clear[0]?.bait.rodType).toBe('Spinning');
   expect(clear[0]?.coverStrategies[0]?.depthOfFishMin).toBeGreaterThan(20);
@@ -45,7 +43,7 @@ test('a calm winter day on a clear northern lake: finesse on deep rock for small
 });
 
 test('a species without a database is refused in words', async () => {
-  const asked = db.strategies('TVA', 'Fall', 'Shallow', 'Low', 'Normal', 'Afternoon', false, false, false, 'Catfish');
+  const asked = db.strategies('Shallow', { ...calmFall, species: 'Catfish' });
   await expect(asked).rejects.toThrow('Unknown Species Catfish');
 });
 

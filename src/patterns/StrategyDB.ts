@@ -2,47 +2,19 @@ import type { BaitEntry } from './BaitEntry';
 import { getBaitEntries } from './baitEntries';
 import type { DatabaseWrapper } from './DatabaseWrapper';
 import type { PatternOptionSet } from './patternOptions';
-import { strategies } from './strategies';
+import { strategies, type LakeConditions } from './strategies';
 import type { Strategy, TournamentPattern } from './strategy';
 import { tournamentStrategies } from './tournamentStrategies';
 import type { LakeType } from '@/lakes/vocabulary';
-import type {
-  FishingStyle,
-  Season,
-  Species,
-  TimeOfDayInput,
-  WaterLevelCategory,
-  WindSpeedCategory,
-} from './vocabulary';
+import type { FishingStyle } from './vocabulary';
 
 /** The engine's questions to the fishing databases. */
 export class StrategyDB {
   constructor(readonly db: DatabaseWrapper) {}
 
   /** Fails only for a species without a database. */
-  strategies(
-    lakeType: LakeType,
-    season: Season,
-    style: FishingStyle,
-    windSpeedCategory: WindSpeedCategory,
-    lakeLevel: WaterLevelCategory,
-    timeOfDayInput: TimeOfDayInput,
-    isCurrentFlowing: boolean,
-    vegetation: boolean,
-    isSunny: boolean,
-    species: Species,
-  ): Promise<Strategy[]> {
-    return strategies(this.db, style, {
-      lakeType,
-      season,
-      windSpeedCategory,
-      lakeLevel,
-      timeOfDayInput,
-      isCurrentFlowing,
-      vegetation,
-      isSunny,
-      species,
-    });
+  strategies(style: FishingStyle, conditions: LakeConditions): Promise<Strategy[]> {
+    return strategies(this.db, style, conditions);
   }
 
   /** Never fails. */

@@ -1,13 +1,13 @@
 import { lakeCharacteristics, type LakeCharacteristics } from '@/lakes/conditions';
 import { findBestArea } from './bestArea';
 import { filterLegacyPatterns, filterTournamentPatterns } from './filterPatterns';
-import { Bait, Strategy, type TournamentPattern } from './strategy';
+import { defaultPatternOptions as options } from './patternOptions';
+import type { TournamentPattern } from './strategy';
+import { testBait, testStrategy } from './testStrategy';
 import type { MajorSectionOfLake, SectionOfLake } from '@/lakes/vocabulary';
-import type { BaitStyle, Cover, Structure } from './vocabulary';
+import type { Cover, Structure } from './vocabulary';
 
-const baitOf = (style: BaitStyle, effectiveness = 0) =>
-  new Bait(style, 'Casting', 7, 7, 'Fast', 'Heavy', 'Braid', 9, 9, 'Red', 'Shallow', 'Swim Jig', effectiveness, 0, 7);
-const swimJig = baitOf('Swim Jig');
+const swimJig = testBait({ style: 'Swim Jig' });
 const pattern = (change: Partial<TournamentPattern> = {}): TournamentPattern => ({
   timeOfDay: 'Afternoon',
   species: 'Largemouth Bass',
@@ -39,11 +39,13 @@ test.each<[string, Structure, Cover, LakeCharacteristics | null, boolean]>([
   ['a structure that no lake is known for', 'Dam', 'Laydown', lake({}), false],
 ])('patterns fit the lake: %s', (_, structure, cover, characteristics, isShown) => {
   const tournament = [pattern({ structure, primaryCover: cover })];
-  expect(filterTournamentPatterns(tournament, null, true, characteristics, true, 6)).toHaveLength(isShown ? 1 : 0);
-  expect(filterTournamentPatterns(tournament, null, false, characteristics, true, 6)).toHaveLength(1);
+  expect(filterTournamentPatterns(tournament, options, characteristics)).toHaveLength(isShown ? 1 : 0);
+  expect(
+    filterTournamentPatterns(tournament, { ...options, isLakeCharacteristicsFilterActive: false }, characteristics),
+  ).toHaveLength(1);
 
   const covers = [{ cover, depthOfFishMin: 1, depthOfFishMax: 5 }];
-  const strategy = new Strategy('Bank', 'Shallow', swimJig, [structure], covers, 'Clear', 'Largemouth Bass');
+  const strategy = testStrategy({ structure: [structure], coverStrategies: covers });
   expect(filterLegacyPatterns([strategy], characteristics)).toEqual(isShown ? [strategy] : []);
 });
 
@@ -56,21 +58,20 @@ test('strategies keep what the lake has, the most effective bait first', () => {
     ] as const
   ).map(([style, effectiveness]) => {
     const covers = (['Docks', 'Laydown'] as const).map((cover) => ({ cover, depthOfFishMin: 1, depthOfFishMax: 5 }));
-    const bait = baitOf(style, effectiveness);
-    return new Strategy('Bank', 'Shallow', bait, ['Dam', 'Flat Bank'], covers, 'Clear', 'Largemouth Bass');
+    const bait = testBait({ style, effectiveness });
+    return testStrategy({ bait, structure: ['Dam', 'Flat Bank'], coverStrategies: covers });
   });
-  const found = filterLegacyPatterns(strategies, lake({ hasDocks: false })) ?? [];
+  const found = filterLegacyPatterns(strategies, lake({ hasDocks: false }));
   expect(found.map(({ bait }) => bait.style)).toEqual(['Jerkbait', 'Tube', 'Popper']);
   expect(found[0]).toBe(strategies[2]);
   expect(found[0]?.structure).toEqual(['Flat Bank']);
   expect(found[0]?.coverStrategies.map(({ cover }) => cover)).toEqual(['Laydown']);
-  expect(filterLegacyPatterns(null, null)).toBeNull();
 });
 
 test('low water leaves the bushes dry', () => {
   const bushes = [pattern({ primaryCover: 'Bushes' })];
-  expect(filterTournamentPatterns(bushes, 'Low', true, null, true, 6)).toEqual([]);
-  expect(filterTournamentPatterns(bushes, 'Normal', true, null, true, 6)).toEqual(bushes);
+  expect(filterTournamentPatterns(bushes, { ...options, lakeLevel: 'Low' }, null)).toEqual([]);
+  expect(filterTournamentPatterns(bushes, { ...options, lakeLevel: 'Normal' }, null)).toEqual(bushes);
 });
 
 const minors: SectionOfLake[] = ['Main Lake', 'Main River', 'Backwater', 'Bank'];
@@ -92,22 +93,22 @@ test.each([
   ['only the best will do', [20, 1], 10, 10, [12, 1]],
 ])('how many patterns a section keeps: %s', (_, sizes, weakest, minEffectiveness, expected) => {
   const all = sections(sizes, weakest);
-  const kept = filterTournamentPatterns([...all], null, true, null, true, minEffectiveness);
+  const kept = filterTournamentPatterns([...all], { ...options, minEffectiveness }, null);
   const countIn = (minor: SectionOfLake) =>
     kept.filter(({ minorSectionOfLake }) => minorSectionOfLake === minor).length;
   expect(minors.slice(0, sizes.length).map(countIn)).toEqual(expected);
-  expect(filterTournamentPatterns([...all], null, true, null, false, minEffectiveness)).toEqual(all);
+  expect(filterTournamentPatterns([...all], { ...options, isDynamicFilterActive: false }, null)).toEqual(all);
 });
 
 test('within a section the weather decides, then the texts from Z to A', () => {
   const expected = [
     pattern({ weatherEffectiveness: 10 }),
-    pattern({ bait: baitOf('Tube') }),
+    pattern({ bait: testBait({ style: 'Tube' }) }),
     pattern({ waterClarity: 'Stained' }),
     pattern({ waterClarity: 'Dirty' }),
-    pattern({ weatherEffectiveness: 7, bait: baitOf('Tube') }),
+    pattern({ weatherEffectiveness: 7, bait: testBait({ style: 'Tube' }) }),
   ];
-  expect(filterTournamentPatterns(expected.toReversed(), null, true, null, true, 6)).toEqual(expected);
+  expect(filterTournamentPatterns(expected.toReversed(), options, null)).toEqual(expected);
 });
 
 const inSection = (majorSectionOfLake: MajorSectionOfLake, minorSectionOfLake: SectionOfLake, size: number) =>

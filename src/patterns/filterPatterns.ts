@@ -2,6 +2,7 @@ import type { LakeCharacteristics } from '@/lakes/conditions';
 import { invlerp, lerp, saturate } from '@/helpers/numbers';
 import { groupBy } from '@/helpers/tables';
 import { filterCoverFromLakeCharacteristics, filterStructureFromLakeCharacteristics } from './lakeFeatures';
+import type { PatternOptionSet } from './patternOptions';
 import type { Strategy, TournamentPattern } from './strategy';
 import { Cover, WaterLevelCategory } from './vocabulary';
 
@@ -21,10 +22,9 @@ export const tournamentPatternComparator = (first: TournamentPattern, second: To
 
 /** The strategies that fit the lake, ranked. Narrows their covers and structures in place. */
 export function filterLegacyPatterns(
-  strategies: Strategy[] | null | undefined,
-  characteristics: LakeCharacteristics | null | undefined,
-): Strategy[] | null {
-  if (!strategies) return null;
+  strategies: readonly Strategy[],
+  characteristics: LakeCharacteristics | null,
+): Strategy[] {
   for (const strategy of strategies) {
     strategy.coverStrategies = strategy.coverStrategies.filter(({ cover }) =>
       filterCoverFromLakeCharacteristics(cover, characteristics),
@@ -53,12 +53,13 @@ function fraction(value: number, from: number, to: number) {
  */
 export function filterTournamentPatterns(
   patterns: TournamentPattern[],
-  lakeLevel: WaterLevelCategory | null | undefined,
-  isLakeCharacteristicsFilterActive: boolean,
-  characteristics: LakeCharacteristics | null | undefined,
-  isDynamicFilterActive: boolean,
-  minEffectiveness: number,
+  options: Pick<
+    PatternOptionSet,
+    'lakeLevel' | 'isLakeCharacteristicsFilterActive' | 'isDynamicFilterActive' | 'minEffectiveness'
+  >,
+  characteristics: LakeCharacteristics | null,
 ): TournamentPattern[] {
+  const { lakeLevel, isLakeCharacteristicsFilterActive, isDynamicFilterActive, minEffectiveness } = options;
   const fitting = patterns.filter(
     ({ primaryCover, structure }) =>
       // Low water leaves the bushes dry.

@@ -1,4 +1,5 @@
-import { Strategy, type Bait, type TournamentPattern } from './strategy';
+import type { Bait, TournamentPattern } from './strategy';
+import { testStrategy } from './testStrategy';
 import { getStrategyKey, getTournamentPatternKey, hashString } from './keys';
 
 test.each([
@@ -15,7 +16,7 @@ test('getStrategyKey covers what a card shows, in whatever order', () => {
   const docks = { cover: 'Docks', depthOfFishMin: 2.5, depthOfFishMax: 10 } as const;
   const reeds = { cover: 'Reeds', depthOfFishMin: 1, depthOfFishMax: 3 } as const;
   const key = getStrategyKey(
-    new Strategy('Main Lake', 'Shallow', bait, ['Ledge', 'Hump'], [reeds, docks], 'Clear', 'Largemouth Bass'),
+    testStrategy({ sectionOfLake: 'Main Lake', bait, structure: ['Ledge', 'Hump'], coverStrategies: [reeds, docks] }),
   );
   const text =
     'Drop Shot::Black::Swim Jig::7::Main Lake::Shallow::Hump|Ledge::Docks:2.5:10|Reeds:1:3::Clear::Largemouth Bass';

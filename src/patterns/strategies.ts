@@ -25,7 +25,11 @@ export const smallmouthLakeTypes: Partial<Record<LakeType, string>> = {
   [LakeType.SmallReservoir]: 'Small Reservoir',
 };
 
-function adjustToSpecies(conditions: StrategyConditions & { lakeType: LakeType }): StrategyConditions {
+export interface LakeConditions extends StrategyConditions {
+  lakeType: LakeType;
+}
+
+function adjustToSpecies(conditions: LakeConditions): StrategyConditions {
   const { species, lakeType, lakeLevel } = conditions;
   if (species === Species.SmallmouthBass) {
     return { ...conditions, lakeType: smallmouthLakeTypes[lakeType] ?? lakeType };
@@ -41,7 +45,7 @@ function adjustToSpecies(conditions: StrategyConditions & { lakeType: LakeType }
 export async function strategies(
   db: DatabaseReader,
   style: FishingStyle,
-  conditions: StrategyConditions & { lakeType: LakeType },
+  conditions: LakeConditions,
 ): Promise<Strategy[]> {
   const database = getSpeciesDatabaseType(conditions.species);
   const adjusted = adjustToSpecies(conditions);

@@ -1,18 +1,7 @@
-import { areStrategiesEqual, Bait, Strategy, UniversalPatternType, type UniversalPattern } from './strategy';
+import { areStrategiesEqual, UniversalPatternType, type UniversalPattern } from './strategy';
+import { testStrategy } from './testStrategy';
 
-const bait = () =>
-  new Bait('Tube', 'Casting', 7, 7, 'Fast', 'Heavy', 'Braid', 20, 30, 'Red', 'Shallow', 'Swim Jig', 8, 1, '7:1');
-const strategy = () =>
-  new Strategy(
-    'Bank',
-    'Shallow',
-    bait(),
-    ['Ledge'],
-    [{ cover: 'Docks', depthOfFishMin: 1, depthOfFishMax: 5 }],
-    'Clear',
-    'Largemouth Bass',
-  );
-const one = strategy();
+const one = testStrategy();
 const shown: UniversalPattern = {
   species: one.species,
   waterClarity: one.waterClarity,
@@ -31,7 +20,7 @@ const tournament = {
   majorSectionOfLake: 'Mid Lake' as const,
   minorSectionOfLake: one.sectionOfLake,
   style: one.fishingStyle,
-  structure: 'Ledge' as const,
+  structure: 'Flat Bank' as const,
   primaryCover: 'Docks' as const,
   bait: one.bait,
   effectiveness: 8,
@@ -42,7 +31,7 @@ const twoCovers = { ...shown, coverStrategies: [...shown.coverStrategies, ...sho
 
 test.each([
   ['a strategy and what is shown of it', one, shown, true],
-  ['the same advice from a later query', one, strategy(), false],
+  ['the same advice from a later query', one, testStrategy(), false],
   ['a tournament pattern and what is shown of it', tournament, shown, true],
   ['what is shown and its tournament pattern', shown, tournament, true],
   ['a tournament pattern and a place with two covers', tournament, twoCovers, false],

@@ -19,25 +19,23 @@ import type {
 type Stored = number | string;
 
 /** A bait with its colour, retrieve and gear. Shared, not copied: cards tell baits apart by identity. */
-export class Bait {
-  constructor(
-    readonly style: BaitStyle,
-    readonly rodType: RodType,
-    readonly rodLengthMin: Stored,
-    readonly rodLengthMax: Stored,
-    readonly rodAction: RodAction,
-    readonly rodPower: RodPower,
-    readonly lineType: LineType,
-    readonly lineTestMin: Stored,
-    readonly lineTestMax: Stored,
-    readonly color: BaitColor,
-    readonly fishingStyle: FishingStyle,
-    readonly retrieve: Retrieve,
-    /** 0 on the bait of a tournament pattern, like `easeOfUse`. */
-    readonly effectiveness: number,
-    readonly easeOfUse: number,
-    readonly gearRatio: Stored,
-  ) {}
+export interface Bait {
+  readonly style: BaitStyle;
+  readonly rodType: RodType;
+  readonly rodLengthMin: Stored;
+  readonly rodLengthMax: Stored;
+  readonly rodAction: RodAction;
+  readonly rodPower: RodPower;
+  readonly lineType: LineType;
+  readonly lineTestMin: Stored;
+  readonly lineTestMax: Stored;
+  readonly color: BaitColor;
+  readonly fishingStyle: FishingStyle;
+  readonly retrieve: Retrieve;
+  /** 0 on the bait of a tournament pattern, like `easeOfUse`. */
+  readonly effectiveness: number;
+  readonly easeOfUse: number;
+  readonly gearRatio: Stored;
 }
 
 export interface CoverStrategy {
@@ -48,16 +46,14 @@ export interface CoverStrategy {
 }
 
 /** How to fish the lake now. Filters narrow its section and lists in place; a strategy is never copied. */
-export class Strategy {
-  constructor(
-    public sectionOfLake: SectionOfLake,
-    readonly fishingStyle: FishingStyle,
-    readonly bait: Bait,
-    public structure: Structure[],
-    public coverStrategies: CoverStrategy[],
-    readonly waterClarity: WaterClarity,
-    readonly species: Species,
-  ) {}
+export interface Strategy {
+  sectionOfLake: SectionOfLake;
+  readonly fishingStyle: FishingStyle;
+  readonly bait: Bait;
+  structure: Structure[];
+  coverStrategies: CoverStrategy[];
+  readonly waterClarity: WaterClarity;
+  readonly species: Species;
 }
 
 /** A combination that tournament anglers fished under like conditions. */

@@ -1,6 +1,6 @@
 import type { DatabaseType } from './DatabaseType';
 import type { DatabaseReader } from './DatabaseWrapper';
-import { Bait, Strategy } from './strategy';
+import type { Bait, Strategy } from './strategy';
 import { StrategyTable as Table } from './StrategyTable';
 import { type SectionOfLake } from '@/lakes/vocabulary';
 import {
@@ -174,33 +174,24 @@ export async function queryStrategies(
 
   const strategies = new Map<BaitStyle, Strategy>();
   for (const row of rows) {
-    const place = { cover: row.cover, depthOfFishMin: row.depthMin, depthOfFishMax: row.depthMax };
+    const { cover, depthMin, depthMax, structure, ...bait } = row;
+    const place = { cover, depthOfFishMin: depthMin, depthOfFishMax: depthMax };
     const known = strategies.get(row.style);
     if (!known) {
-      const bait = new Bait(
-        row.style,
-        row.rodType,
-        row.rodLengthMin,
-        row.rodLengthMax,
-        row.rodAction,
-        row.rodPower,
-        row.lineType,
-        row.lineTestMin,
-        row.lineTestMax,
-        row.color,
-        row.fishingStyle,
-        row.retrieve,
+      strategies.set(row.style, {
+        sectionOfLake: section,
+        fishingStyle: style,
         // Five values of up to 5 become one of up to 10.
-        Math.round((row.effectiveness * 2) / 5),
-        row.easeOfUse,
-        row.gearRatio,
-      );
-      const strategy = new Strategy(section, style, bait, [row.structure], [place], waterClarity, conditions.species);
-      strategies.set(row.style, strategy);
+        bait: { ...bait, effectiveness: Math.round((row.effectiveness * 2) / 5) },
+        structure: [structure],
+        coverStrategies: [place],
+        waterClarity,
+        species: conditions.species,
+      });
       continue;
     }
-    if (!known.structure.includes(row.structure)) known.structure.push(row.structure);
-    if (!known.coverStrategies.some(({ cover }) => cover === row.cover)) known.coverStrategies.push(place);
+    if (!known.structure.includes(structure)) known.structure.push(structure);
+    if (!known.coverStrategies.some((each) => each.cover === cover)) known.coverStrategies.push(place);
   }
   return [...strategies.values()].sort((a, b) => b.bait.effectiveness - a.bait.effectiveness);
 }

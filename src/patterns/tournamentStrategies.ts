@@ -2,7 +2,7 @@ import type { BaitGear } from './BaitEntry';
 import { DatabaseType } from './DatabaseType';
 import type { DatabaseWrapper } from './DatabaseWrapper';
 import type { PatternOptionSet } from './patternOptions';
-import { Bait, type TournamentPattern } from './strategy';
+import type { Bait, TournamentPattern } from './strategy';
 import { type LakeType } from '@/lakes/vocabulary';
 import { BaitStyle, Cover, Structure, TimeOfDayInput } from './vocabulary';
 
@@ -84,23 +84,23 @@ function patternOf(row: TournamentRow): TournamentPattern {
     style: row.style,
     structure: row.structure,
     primaryCover: row.primaryCover,
-    bait: new Bait(
-      row.bait,
-      row.rodType,
-      row.rodLengthMin,
-      row.rodLengthMax,
-      row.rodAction,
-      row.rodPower,
-      row.lineType,
-      row.lineTestMin,
-      row.lineTestMax,
-      row.color,
-      row.style,
-      row.retrieve,
-      0,
-      0,
-      row.gearRatio,
-    ),
+    bait: {
+      style: row.bait,
+      rodType: row.rodType,
+      rodLengthMin: row.rodLengthMin,
+      rodLengthMax: row.rodLengthMax,
+      rodAction: row.rodAction,
+      rodPower: row.rodPower,
+      lineType: row.lineType,
+      lineTestMin: row.lineTestMin,
+      lineTestMax: row.lineTestMax,
+      color: row.color,
+      fishingStyle: row.style,
+      retrieve: row.retrieve,
+      effectiveness: 0,
+      easeOfUse: 0,
+      gearRatio: row.gearRatio,
+    },
     // Five values of up to 5 become one of up to 10.
     effectiveness: Math.round((sum * 10) / 25),
     weatherEffectiveness: byWeather,

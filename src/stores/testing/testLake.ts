@@ -3,21 +3,20 @@ import { LakeType } from '@/lakes/vocabulary';
 
 /** A plain lake without maps, apart from what a test wants of it. */
 export const testLake = (wanted: Partial<Lake> = {}): Lake =>
-  Object.assign(
-    new Lake(
-      7,
-      'Long Lake',
-      { longitude: -86, latitude: 34 },
-      'Alabama',
-      'Marshall',
-      LakeType.TVA,
-      null,
-      null,
-      false,
-      false,
-      null,
-      null,
-      900,
-    ),
-    wanted,
-  );
+  new Lake({
+    id: 7,
+    name: 'Long Lake',
+    location: { longitude: -86, latitude: 34 },
+    state: 'Alabama',
+    county: 'Marshall',
+    lakeType: LakeType.TVA,
+    fullPool: null,
+    averageDischarge: null,
+    hasTurbidityMap: false,
+    hasSectionOfLakeMap: false,
+    tidalAreaKey: null,
+    bounds: null,
+    surfaceAcres: 900,
+    polygonIds: null,
+    ...wanted,
+  });

@@ -17,6 +17,7 @@ import { weatherDb } from '@/lakes/WeatherDatabase';
 import { WeatherService } from '@/lakes/WeatherService';
 import type { BaitEntry } from '@/patterns/BaitEntry';
 import { DatabaseWrapper } from '@/patterns/DatabaseWrapper';
+import { PatternEngine } from '@/patterns/PatternEngine';
 import { defaultPatternOptions, type PatternOptionSet } from '@/patterns/patternOptions';
 import type { Strategy, TournamentPattern, UniversalPattern } from '@/patterns/strategy';
 import { StrategyDB } from '@/patterns/StrategyDB';
@@ -254,10 +255,9 @@ export class UIStore {
   readonly lakeService = new LakeService();
   readonly weatherService = new WeatherService();
   readonly db = new StrategyDB(new DatabaseWrapper());
+  readonly patternEngine = new PatternEngine(this.db);
   readonly lakeSurveyQueue = new LakeSurveyQueue();
   readonly lakesInitializationPromise: Promise<void>;
-  /** Of the fishing databases, by question. */
-  readonly recentAnswers = new Map<string, Promise<unknown>>();
   /** Only the newest request counts. */
   currentConditionsRequestId = 0;
   currentConditionsAbortController: AbortController | null = null;

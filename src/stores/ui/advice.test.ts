@@ -46,13 +46,23 @@ test('a lake goes in, ranked advice comes out; another option asks each database
   expect(uiStore.strategies).not.toEqual(before);
   expect([strategies.mock.calls.length, patterns.mock.calls.length]).toEqual([1, 1]);
 
-  // The clock moves on, and the same answer leaves the cards as they are.
-  const shown = uiStore.currentStrategies;
+  // The clock moves on, and nothing is asked again.
+  const tick = async () => {
+    setTime(now.plus({ minutes: 1 }));
+    uiStore.updateNowTime();
+    await pause(200);
+  };
+  await tick();
+  expect(strategies).toHaveBeenCalledOnce();
+
+  // Unless the databases have failed.
+  strategies.mockRejectedValue(new Error('locked'));
+  uiStore.updatePatternOptions({ ...uiStore.patternOptions, season: 'Winter' });
   await pause(200);
-  uiStore.updateNowTime();
-  await vi.waitFor(() => expect(strategies.mock.calls.length).toBeGreaterThan(1));
-  await Promise.all(strategies.mock.results.map(({ value }) => value as Promise<unknown>));
-  expect(uiStore.currentStrategies).toBe(shown);
+  expect(uiStore.strategies).toBeNull();
+  strategies.mockRestore();
+  await tick();
+  await hasAdvice();
 });
 
 test('the bait library opens without a lake', async () => {

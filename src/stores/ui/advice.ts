@@ -1,19 +1,10 @@
-import { comparer, onBecomeObserved, reaction, runInAction, when } from 'mobx';
+import { onBecomeObserved, runInAction, when } from 'mobx';
 import type { TimeOfDay } from '@/lakes/timeOfDay';
 import { findBestArea, isInSection } from '@/patterns/bestArea';
-import { filterLegacyPatterns, filterTournamentPatterns } from '@/patterns/filterPatterns';
-import {
-  getLakeTypeDependingOnSpecies,
-  situationOf,
-  strategyInputs,
-  strategyWeatherOf,
-  type Situation,
-  type StrategyWeather,
-} from '@/patterns/situation';
-import type { BestAreaResult, Strategy, TournamentPattern } from '@/patterns/strategy';
-import { FishingStyle } from '@/patterns/vocabulary';
-import { AppMetricTypeCode } from '@/services/metrics';
+import { situationOf, strategyWeatherOf, type Situation, type StrategyWeather } from '@/patterns/situation';
+import type { BestAreaResult, TournamentPattern } from '@/patterns/strategy';
 import { MapType } from '../mapVocabulary';
+import { Advisor } from './Advisor';
 import { membersOf } from './members';
 import type { UIStore } from './UIStore';
 import { LakeFeatureType } from './vocabulary';
@@ -42,104 +33,10 @@ export const adviceMembers = membersOf<UIStore>()({
   },
 
   startAdvice(): void {
-    const lists = [
-      ['selectedSituation', 'strategies'],
-      ['currentSituation', 'currentStrategies'],
-    ] as const;
-    for (const [time, field] of lists) {
-      reaction(
-        () => this[time],
-        () => (this[field] = null),
-      );
-      reaction(
-        () => (this[field]?.length === 0 ? this[time] : null),
-        (situation) => {
-          if (!situation) return;
-          this.addAppMetric(AppMetricTypeCode.NoStrategiesForInputs, JSON.stringify(strategyInputs(situation)));
-        },
-      );
-    }
-    // Refreshed weather comes with refreshed characteristics of the lake. At each tick of the clock the databases get
-    // another chance, should they have failed.
-    const selected = () => [this.selectedSituation, this.weatherForDays];
-    const current = () => [this.currentSituation, this.weatherForDays, this.effectiveNow];
-    reaction(selected, this.updateStrategiesForSelectedTime, { delay: SELECTED_TIME_DELAY });
-    reaction(current, this.updateCurrentStrategies);
-    reaction(selected, this.updateTournamentPatternsForSelectedTime);
-    reaction(current, this.updateCurrentTournamentPatterns);
-  },
-
-  updateStrategiesForSelectedTime(): void {
-    void this.answer('selectedSituation', 'strategies', 'findStrategies');
-  },
-  updateCurrentStrategies(): void {
-    void this.answer('currentSituation', 'currentStrategies', 'findStrategies');
-  },
-  updateTournamentPatternsForSelectedTime(): void {
-    void this.answer('selectedSituation', 'tournamentPatterns', 'findTournamentPatterns');
-  },
-  updateCurrentTournamentPatterns(): void {
-    void this.answer('currentSituation', 'currentTournamentPatterns', 'findTournamentPatterns');
-  },
-
-  async answer(
-    time: 'selectedSituation' | 'currentSituation',
-    field: 'strategies' | 'currentStrategies' | 'tournamentPatterns' | 'currentTournamentPatterns',
-    find: 'findStrategies' | 'findTournamentPatterns',
-  ): Promise<void> {
-    const situation = this[time];
-    try {
-      const found = situation && (await this.ask(find, situation));
-      // Another lake, hour or option may have been picked meanwhile. An equal list stays, and with it what is selected.
-      if (situation !== this[time] || comparer.structural(found, this[field])) return;
-      runInAction(() => Object.assign(this, { [field]: found }));
-    } catch (error) {
-      console.error(`[UIStore::answer] ${field}`, error);
-    }
-  },
-
-  /** The present and the selected time often raise the same question, one a moment later. Then they share the answer. */
-  async ask(find: 'findStrategies' | 'findTournamentPatterns', situation: Situation): Promise<unknown> {
-    const question = JSON.stringify([find, situation, this.selectedLakeCharacteristics]);
-    const known = this.recentAnswers.get(question);
-    if (known) return known;
-    const answer = this[find](situation);
-    const forgetSoon = () => setTimeout(() => this.recentAnswers.delete(question), 2 * SELECTED_TIME_DELAY);
-    answer.then(forgetSoon, forgetSoon);
-    this.recentAnswers.set(question, answer);
-    return answer;
-  },
-
-  /** The strategies that fit the lake, ranked. */
-  async findStrategies(situation: Situation): Promise<Strategy[] | null> {
-    const { style, species } = situation.options;
-    const inputs = strategyInputs(situation);
-    const found = await this.db.strategies(
-      inputs.lakeType,
-      inputs.season,
-      style ?? FishingStyle.Shallow,
-      inputs.windSpeedCategory,
-      inputs.waterLevel,
-      inputs.timeOfDayInput,
-      inputs.isCurrentFlowing,
-      inputs.isGrassPresent,
-      inputs.isSunny,
-      species,
-    );
-    return filterLegacyPatterns(found, this.selectedLakeCharacteristics);
-  },
-
-  /** The tournament patterns that fit the lake, ranked by section. */
-  async findTournamentPatterns({ lakeType, options }: Situation): Promise<TournamentPattern[]> {
-    const found = await this.db.tournamentStrategies(getLakeTypeDependingOnSpecies(lakeType, options.species), options);
-    return filterTournamentPatterns(
-      found,
-      options.lakeLevel,
-      options.isLakeCharacteristicsFilterActive,
-      this.selectedLakeCharacteristics,
-      options.isDynamicFilterActive,
-      options.minEffectiveness,
-    );
+    const selected = { strategies: 'strategies', patterns: 'tournamentPatterns' } as const;
+    const current = { strategies: 'currentStrategies', patterns: 'currentTournamentPatterns' } as const;
+    new Advisor(this, () => this.selectedSituation, selected).start(SELECTED_TIME_DELAY);
+    new Advisor(this, () => this.currentSituation, current).start();
   },
 
   /** The bait library can wait for the first advice, unless somebody opens it before. */

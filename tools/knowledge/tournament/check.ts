@@ -1,6 +1,6 @@
 import { findBestArea, lakeSections } from '@/patterns/bestArea';
 import { filterTournamentPatterns } from '@/patterns/filterPatterns';
-import { defaultPatternOptions, minEffectiveness, speciesForLake } from '@/patterns/patternOptions';
+import { defaultPatternOptions, speciesForLake } from '@/patterns/patternOptions';
 import type { TournamentPattern } from '@/patterns/strategy';
 import {
   tournamentParameters,
@@ -31,7 +31,7 @@ function demand(place: string, found: number, needed: number, what: string) {
 
 /** What an angler sees who changes nothing, with low water and without grass, the poorest case. */
 const shown = (patterns: TournamentPattern[]) =>
-  filterTournamentPatterns([...patterns], WaterLevelCategory.Low, true, null, true, minEffectiveness);
+  filterTournamentPatterns([...patterns], { ...defaultPatternOptions, lakeLevel: WaterLevelCategory.Low }, null);
 
 /** The best area under each sky and wind of a season, after a look at what else there is. */
 function bestAreas(db: KnowledgeDatabase, lakeType: LakeType, species: Species, season: Season) {

@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import type { ReactNode } from 'react';
-import { Strategy, UniversalPatternType, type UniversalPattern } from '@/patterns/strategy';
+import { testStrategy } from '@/patterns/testStrategy';
+import { UniversalPatternType, type UniversalPattern } from '@/patterns/strategy';
 import { BaitColor, Species } from '@/patterns/vocabulary';
 import { AppMetricTypeCode } from '@/services/metrics';
 import type { RootStore } from '@/stores/RootStore';
@@ -81,7 +82,7 @@ test.each([
   [[[2.5, 6]], '2.5-6 ft'],
 ])('a strategy with the depths %j is cast in %s', (depths, text) => {
   const covers = depths.map(([depthOfFishMin, depthOfFishMax]) => ({ cover: 'Docks', depthOfFishMin, depthOfFishMax }));
-  const strategy = new Strategy('Main Lake', 'Shallow', bait, ['Hump'], covers as never, 'Dirty', 'Largemouth Bass');
+  const strategy = testStrategy({ bait, coverStrategies: covers as never });
   show(storesWith([]), <StrategyCardView strategy={strategy} isSelected={false} onTap={() => {}} />);
   expect(screen.getByText(text)).toBeTruthy();
 });

@@ -1,25 +1,10 @@
 import { runInAction } from 'mobx';
-import { Bait, type TournamentPattern } from '@/patterns/strategy';
+import type { TournamentPattern } from '@/patterns/strategy';
+import { testBait } from '@/patterns/testStrategy';
 import { RootStore } from '@/stores/RootStore';
 import { LakeFeatureType } from '@/stores/ui/vocabulary';
 
-export const bait = new Bait(
-  'Texas Rigged Creature Bait',
-  'Casting',
-  `7'`,
-  `7'6"`,
-  'Fast',
-  'Heavy',
-  'Fluorocarbon',
-  10,
-  '17.5',
-  'Green Pumpkin',
-  'Shallow',
-  'Pitch to Cover Casting',
-  0,
-  0,
-  '7.1:1',
-);
+export const bait = testBait({ style: 'Texas Rigged Creature Bait', effectiveness: 0, easeOfUse: 0 });
 
 export const patternWith = (changes: Partial<TournamentPattern>): TournamentPattern => ({
   timeOfDay: 'Morning',
