@@ -97,6 +97,7 @@ export class AppVM {
     if (state === 'active') {
       uiStore.startSession();
       if (!uiStore.isBackCastActive && uiStore.selectedLake) void uiStore.loadCurrentConditions(uiStore.selectedLake);
+      void this.stores.mapStore.loadMissingMaps();
       void this.logToHistory('logAppOpened');
       void uiStore.checkForAppUpdate();
       this.promptForReview();

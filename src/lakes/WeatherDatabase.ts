@@ -28,7 +28,13 @@ const use = localDatabase(
     created_at INTEGER NOT NULL DEFAULT (strftime('%s', 'now') * 1000),
     updated_at INTEGER NOT NULL DEFAULT (strftime('%s', 'now') * 1000)
   );
-  CREATE INDEX IF NOT EXISTS idx_lake_weather_lake_id ON lake_weather(lake_id);`,
+  CREATE INDEX IF NOT EXISTS idx_lake_weather_lake_id ON lake_weather(lake_id);
+  CREATE TABLE IF NOT EXISTS past_weather (
+    lake_id INTEGER NOT NULL,
+    day TEXT NOT NULL,
+    weather TEXT NOT NULL,
+    PRIMARY KEY (lake_id, day)
+  );`,
   '[WeatherDatabase] Failed to initialize database:',
 );
 
@@ -51,7 +57,10 @@ async function write(db: Connection, { lakeId, location, refreshedOn, weatherDet
   );
 }
 
-/** The latest weather of every lake that was looked at. */
+/** So many past days stay: each takes some 76 kB. */
+const PAST_DAYS = 20;
+
+/** The latest weather of every lake that was looked at, and the past days that were looked back at last. */
 export const weatherDb = {
   getWeatherForLake: (lakeId: number): Promise<LakeWeather | null> =>
     use('[WeatherDatabase] Failed to get weather for lake:', async (db) => {
@@ -68,6 +77,40 @@ export const weatherDb = {
 
   saveWeatherForLake: (weather: LakeWeather) =>
     use('[WeatherDatabase] Failed to save weather for lake:', (db) => write(db, weather)),
+
+  /** `day` as yyyy-MM-dd. */
+  getPastWeather: (lakeId: number, day: string): Promise<LakeWeather | null> =>
+    use('[WeatherDatabase] Failed to get past weather:', async (db) => {
+      const [row] = await db.all<{ weather: string }>(
+        'SELECT weather FROM past_weather WHERE lake_id = ? AND day = ?',
+        [lakeId, day],
+      );
+      return row ? parseLakeWeather(row.weather) : null;
+    }),
+  savePastWeather: (weather: LakeWeather, day: string) =>
+    use('[WeatherDatabase] Failed to save past weather:', (db) =>
+      db.transaction(async (tx) => {
+        await tx.run('INSERT OR REPLACE INTO past_weather (lake_id, day, weather) VALUES (?, ?, ?)', [
+          weather.lakeId,
+          day,
+          JSON.stringify(weather),
+        ]);
+        // Replaced rows count as new.
+        await tx.run(
+          'DELETE FROM past_weather WHERE rowid NOT IN (SELECT rowid FROM past_weather ORDER BY rowid DESC LIMIT ?)',
+          [PAST_DAYS],
+        );
+      }),
+    ),
+  /** Older versions kept each past day in the key-value store, until that was full. Never rejects. */
+  async forgetPastDaysOfOlderVersions(): Promise<void> {
+    try {
+      const keys = (await keyValue.keys()).filter((key) => key.startsWith(LegacyKey.pastWeather));
+      if (keys.length) await keyValue.remove(keys);
+    } catch (error) {
+      console.error('[WeatherDatabase] Old past days are left:', error);
+    }
+  },
 
   /** Writes all of them or none. */
   insertWeatherBatch: (list: readonly LakeWeather[]) =>

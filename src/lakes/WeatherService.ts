@@ -1,27 +1,20 @@
 import { DateTime } from 'luxon';
-import { keyValue } from '@/platform/keyValue';
-import { StorageKey } from '@/platform/StorageKey';
 import type { Lake } from './Lake';
 import type { LakeWeather, WeatherDay, WeatherDetail, WeatherTimeSliceResource } from './weather';
-import { parseLakeWeather, weatherDb } from './WeatherDatabase';
+import { weatherDb } from './WeatherDatabase';
 import { buildWeather } from './weatherDays';
 import { toWeatherDetail } from './weatherDetails';
 
 type Place = Pick<Lake, 'id' | 'location'>;
 
-const backCastKey = (lakeId: number, date: string) => `${StorageKey.pastWeather}${lakeId}_${date}`;
-
 /**
- * The weather of lakes, live or, given the `date` of a past day as yyyy-MM-dd, that day's. Whatever arrives is kept, the
- * live weather in its database, each past day in the key-value store.
+ * The weather of lakes, live or, given the `date` of a past day as yyyy-MM-dd, that day's. Whatever arrives is kept.
  */
 export class WeatherService {
   /** Null when nothing readable is kept. */
   async getCachedWeatherForLake(lakeId: number, date: string | null = null): Promise<LakeWeather | null> {
     try {
-      if (!date) return await weatherDb.getWeatherForLake(lakeId);
-      const text = await keyValue.get(backCastKey(lakeId, date));
-      return text ? parseLakeWeather(text) : null;
+      return await (date ? weatherDb.getPastWeather(lakeId, date) : weatherDb.getWeatherForLake(lakeId));
     } catch {
       return null;
     }
@@ -30,9 +23,7 @@ export class WeatherService {
   /** Nobody waits for the write: the weather is on screen already. */
   private saveWeatherForLake(lake: Place, weatherDetails: WeatherDetail[], refreshedOn: DateTime, date: string | null) {
     const weather: LakeWeather = { location: lake.location, lakeId: lake.id, refreshedOn, weatherDetails };
-    const write = date
-      ? keyValue.set(backCastKey(lake.id, date), JSON.stringify(weather))
-      : weatherDb.saveWeatherForLake(weather);
+    const write = date ? weatherDb.savePastWeather(weather, date) : weatherDb.saveWeatherForLake(weather);
     write.catch(() => undefined);
   }
 

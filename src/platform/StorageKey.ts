@@ -66,8 +66,6 @@ export const StorageKey = {
   sectionOfLakeBounds: 'sectionOfLakeBounds-',
   generationSchedules: 'generationSchedules-',
   lakeMaps: 'LakeMaps-',
-  /** Followed by a lake's id and a date. */
-  pastWeather: 'backcast_weather_',
   baseMapUrls: 'baseMapUrls',
 
   /** Followed by an account's id and what it holds. */
@@ -91,6 +89,8 @@ export const LegacyKey = {
   /** Followed by a lake's id. */
   weather: 'weather_lakeId',
   weatherMigrated: 'weather_migration_complete',
+  /** Followed by a lake's id and a date. */
+  pastWeather: 'backcast_weather_',
   tournamentFilterStartDate: 'tournamentFilterStartDate',
   tournamentFilterEndDate: 'tournamentFilterEndDate',
 } as const;

@@ -111,6 +111,11 @@ export class MapStore {
   }
 
   /** Never rejects: without an answer the paths of the last one serve. */
+  /** After a start without a signal. */
+  async loadMissingMaps() {
+    if (!this.baseMapUrls) await this.refreshBaseMaps();
+  }
+
   async refreshBaseMaps() {
     const urls = await getBaseMaps().catch(() => null);
     if (!urls) return;

@@ -201,6 +201,8 @@ export class UIStore {
   isRefreshingCurrentConditions = false;
   /** The web service couldn't be reached, or answered in no way that helps. */
   haveConditionsFailed = false;
+  /** The user asked for new conditions, in vain. */
+  hasRefreshFailed = false;
   selectedLakeRecentLakeLevels: LakeLevelReading[] | null = null;
   selectedLakeCharacteristics: LakeCharacteristics | null = null;
   selectedLakeSectionOfLakeBounds: SectionOfLakeBounds[] | null = null;
@@ -311,6 +313,7 @@ export class UIStore {
     this.startUsageRecords();
     void this.initFavoriteLakes();
     void weatherDb.migrateFromKeyValueStore();
+    void weatherDb.forgetPastDaysOfOlderVersions();
     void this.mapStore.refreshBaseMaps();
     void this.loadBaitEntries();
     void this.checkForAppUpdate();

@@ -20,6 +20,8 @@ import { membersOf } from './members';
 import type { UIStore } from './UIStore';
 
 const HISTORY_DAYS = 2;
+/** Between two attempts to load the first conditions of a lake, in milliseconds. */
+const RETRY_DELAY = 15_000;
 /** With this share of the past hours the device needs no others. */
 const ENOUGH_HISTORY = 0.8;
 
@@ -28,7 +30,10 @@ export const conditionsMembers = membersOf<UIStore>()({
   followSelectedLake(): void {
     reaction(
       () => this.selectedLake?.id,
-      () => void this.loadCurrentConditions(this.selectedLake),
+      () => {
+        this.cancelConditions();
+        void this.loadCurrentConditions(this.selectedLake);
+      },
     );
     // A new day begins while the app is in front.
     reaction(
@@ -107,29 +112,47 @@ export const conditionsMembers = membersOf<UIStore>()({
 
   // The web service
 
-  /** Tells whether there was an answer to show. Never rejects. */
-  async updateCurrentConditions(lake: Lake | null): Promise<boolean> {
+  /** What a user asks for. A failure is told in a notice. */
+  async refreshConditions(): Promise<void> {
+    void this.mapStore.loadMissingMaps();
+    const lake = this.selectedLake;
+    this.hasRefreshFailed = false;
+    const hasAnswer = await this.updateCurrentConditions(lake);
+    runInAction(() => (this.hasRefreshFailed = !hasAnswer && this.haveConditionsFailed));
+  },
+  /** Where the device holds nothing, it goes on asking until there is a signal. */
+  retryConditions(lake: Lake, isStale: () => boolean): void {
+    setTimeout(() => {
+      if (!isStale() && !this.weatherForDays) void this.updateCurrentConditions(lake, true);
+    }, RETRY_DELAY);
+  },
+
+  /** Tells whether there was an answer to show. `isQuiet`: no screen says that it loads. Never rejects. */
+  async updateCurrentConditions(lake: Lake | null, isQuiet = false): Promise<boolean> {
     // A request for a lake that was left would cancel that for the new one.
     if (!lake || lake.id !== this.selectedLake?.id) return false;
     return isUserLake(lake)
-      ? this.updateCurrentConditionsUserLake(lake)
-      : this.requestConditions(lake, getLakeConditions, this.showLakeConditions);
+      ? this.updateCurrentConditionsUserLake(lake, isQuiet)
+      : this.requestConditions(lake, isQuiet, getLakeConditions, this.showLakeConditions);
   },
   /** At a user's own lake the web service knows only the weather and the dams. */
-  async updateCurrentConditionsUserLake(lake: Lake): Promise<boolean> {
-    return this.requestConditions(lake, getPlaceConditions);
+  async updateCurrentConditionsUserLake(lake: Lake, isQuiet = false): Promise<boolean> {
+    return this.requestConditions(lake, isQuiet, getPlaceConditions);
   },
 
   async requestConditions<Answer extends PlaceConditions>(
     lake: Lake,
+    isQuiet: boolean,
     ask: (lake: Lake, date: string | null, signal: AbortSignal) => Promise<Answer | null>,
     show?: (answer: Answer, lake: Lake) => void,
   ): Promise<boolean> {
     const date = this.backCastDay;
     const requestId = this.nextCurrentConditionsRequestId();
     const isStale = () => this.isCurrentConditionsRequestStale(requestId, lake.id, date);
-    this.isRefreshingCurrentConditions = true;
-    this.haveConditionsFailed = false;
+    if (!isQuiet) {
+      this.isRefreshingCurrentConditions = true;
+      this.haveConditionsFailed = false;
+    }
     try {
       const answer = await ask(lake, date, this.replaceCurrentConditionsAbortController().signal);
       if (!answer || isStale()) return false;
@@ -138,6 +161,8 @@ export const conditionsMembers = membersOf<UIStore>()({
         ? this.weatherService.setWeatherForLake(lake, hours, this.effectiveNow, date)
         : null;
       runInAction(() => {
+        this.haveConditionsFailed = false;
+        this.hasRefreshFailed = false;
         show?.(answer, lake);
         this.showSchedules(answer);
         if (weather) this.showWeather(weather);
@@ -146,7 +171,10 @@ export const conditionsMembers = membersOf<UIStore>()({
       return true;
     } catch {
       // What is on screen stays, and a notice tells its age.
-      runInAction(() => (this.haveConditionsFailed = !isStale()));
+      if (!isStale()) {
+        runInAction(() => (this.haveConditionsFailed = true));
+        this.retryConditions(lake, isStale);
+      }
       return false;
     } finally {
       runInAction(() => {
@@ -183,6 +211,14 @@ export const conditionsMembers = membersOf<UIStore>()({
 
   nextCurrentConditionsRequestId(): number {
     return ++this.currentConditionsRequestId;
+  },
+  /** Nobody waits any longer for what was asked. */
+  cancelConditions(): void {
+    this.nextCurrentConditionsRequestId();
+    this.currentConditionsAbortController?.abort();
+    this.isRefreshingCurrentConditions = false;
+    this.haveConditionsFailed = false;
+    this.hasRefreshFailed = false;
   },
   /** Cancels the request before. */
   replaceCurrentConditionsAbortController(): AbortController {

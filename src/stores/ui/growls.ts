@@ -25,8 +25,8 @@ const MAX_CLARITY_MAP_AGE = 5;
 const UPDATE_CHECK_INTERVAL = 15 * 60_000;
 
 const isDue: Record<GrowlId, (uiStore: UIStore) => boolean> = {
-  [GrowlId.OFFLINE]: ({ weatherForecastAgeInHours, isRefreshingCurrentConditions }) =>
-    (weatherForecastAgeInHours ?? 0) > MAX_FORECAST_AGE && !isRefreshingCurrentConditions,
+  [GrowlId.OFFLINE]: ({ weatherForecastAgeInHours: age, hasRefreshFailed, isRefreshingCurrentConditions }) =>
+    age !== null && (age > MAX_FORECAST_AGE || hasRefreshFailed) && !isRefreshingCurrentConditions,
   [GrowlId.CREATE_ACCOUNT]: ({ accountStore }) => accountStore.isLoaded && accountStore.needsReLogin,
   [GrowlId.VERIFY_ACCOUNT]: ({ accountStore }) => accountStore.isLoggedIn && !accountStore.isEmailVerified,
   [GrowlId.WATER_CLARITY_RECENT_SATELLITE_TIP]: (uiStore) => {

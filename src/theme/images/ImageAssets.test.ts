@@ -62,7 +62,7 @@ test('nothing is missing', () => {
     pelion: [count(anglers.pelion), count(map.anglerMarkers.pelion)],
     quarro: [count(anglers.quarro), count(anglers.markers.quarro)],
   }).toEqual({
-    pictures: 576,
+    pictures: 577,
     tabs: 4,
     map: 60,
     clips: 16,

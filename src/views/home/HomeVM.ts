@@ -118,11 +118,10 @@ export class HomeVM {
     return this.ui.weatherForDays === null && !this.hasNoConditions;
   }
 
-  /** The sky, in the map's colours. */
   get weatherHeader() {
-    const { currentWeather, mapTheme } = this.ui;
+    const { currentWeather, uiTheme } = this.ui;
     if (!currentWeather) return null;
-    const image = imageForWeatherCondition(currentWeather.skyCondition, mapTheme, currentWeather.isNight);
+    const image = imageForWeatherCondition(currentWeather.skyCondition, uiTheme, currentWeather.isNight);
     return image ? { image, name: currentWeather.skyCondition } : null;
   }
 
@@ -219,7 +218,7 @@ export class HomeVM {
   // Where the controls lead
 
   onRefresh(): void {
-    void this.ui.updateCurrentConditions(this.ui.selectedLake);
+    void this.ui.refreshConditions();
   }
 
   onPressTopBaits(): void {

@@ -40,9 +40,9 @@ export const SettingsMainScreen = observer(function SettingsMainScreen({
   const stores = useStores();
   const { uiStore, accountStore, deviceStore, tournamentAuditStore } = stores;
   const { isTablet } = deviceStore;
-  const { activeTab, backCastDate, colors, isBackCastActive, safeAreaInsets, selectedLake } = uiStore;
+  const { activeTab, backCastDate, colors, isBackCastActive, safeAreaInsets } = uiStore;
   const paddingHorizontal = useColumnInset();
-  const refresh = () => void uiStore.updateCurrentConditions(selectedLake);
+  const refresh = () => void uiStore.refreshConditions();
 
   /** Nothing leads to a screen that doesn't exist. */
   const screenRow = (text: string, icon: ImageSourcePropType | string, route: string, value?: string) =>

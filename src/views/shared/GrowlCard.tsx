@@ -30,7 +30,7 @@ export const GrowlCard = observer(function GrowlCard(props: GrowlCardProps) {
   const [from, to] = color ? [color, color] : [colors.vibrantBlue, colors.vibrantPurple];
 
   return (
-    <View style={[styles.place, { width: isTablet ? window.width / 2 : window.width - 20 }]}>
+    <View role="status" style={[styles.place, { width: isTablet ? window.width / 2 : window.width - 20 }]}>
       <TouchableScale aria-label={[text, secondaryText].join(' ')} activeScale={0.98} tension={100} onPress={onPress}>
         <Gradient css={`linear-gradient(170deg, ${from}, ${to})`} style={styles.card}>
           <View style={[styles.leading, { borderColor: colors.whiteAlphaThirty }]}>

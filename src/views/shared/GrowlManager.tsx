@@ -15,17 +15,20 @@ interface Props {
 /** Browsers have to load these while there is still a signal. */
 const offlinePictures = [ImageAssets.alert, ImageAssets.refresh];
 
-/** How old the forecast is. */
-export function offlineText(ageInHours: number) {
-  const days = Math.floor(ageInHours / 24);
-  const age = ageInHours <= 24 ? `${Math.floor(ageInHours)} hours` : `${days} ${days === 1 ? 'day' : 'days'}`;
-  return `Forecast is ${age} old. Refresh to update.`;
+/** How old the forecast is, and whether the user has just tried to renew it. */
+export function offlineText(ageInHours: number, hasRefreshFailed = false) {
+  if (ageInHours < 1) return "The forecast couldn't be refreshed. Check your signal.";
+  const [count, unit] = ageInHours <= 24 ? [Math.floor(ageInHours), 'hour'] : [Math.floor(ageInHours / 24), 'day'];
+  const age = `${count} ${unit}${count === 1 ? '' : 's'}`;
+  return hasRefreshFailed
+    ? `No answer. The forecast is still ${age} old.`
+    : `Forecast is ${age} old. Refresh to update.`;
 }
 
 const cards: Record<GrowlId, (stores: RootStore, props: Props) => GrowlCardProps> = {
   [GrowlId.OFFLINE]: ({ uiStore }, { onRefresh }) => ({
     image: ImageAssets.alert,
-    text: offlineText(uiStore.weatherForecastAgeInHours ?? 0),
+    text: offlineText(uiStore.weatherForecastAgeInHours ?? 0, uiStore.hasRefreshFailed),
     actionImage: ImageAssets.refresh,
     color: uiStore.colors.textTertiary,
     onPress: onRefresh,

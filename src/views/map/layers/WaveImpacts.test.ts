@@ -44,13 +44,17 @@ test.each([
   ['10 mph over open water', wind(10, 0), dot(open), 'waveLowDarkMode'],
   ['a storm over a large lake', wind(40, 0), dot({ 'fetch-n': 8000 }), 'waveHighDarkMode'],
   ['the sheltered bank', wind(15, 180), dot(open), null],
-  ['no wind', null, dot(open), null],
+  ['no wind', wind(0, 0), dot(open), null],
   ['next to no wind over very much water', wind(0, 0), dot({ 'fetch-n': 2_000_000 }), null],
 ])('waves: %s', (_, windEffects, properties, picture) => {
   const model = modelFor(windEffects);
   expect(isDrawn(layerOf(model, waves!), properties)).toBe(picture !== null);
   expect(isDrawn(layerOf(model, calm!), properties)).toBe(picture === null);
   if (picture) expect(valueOf(layerOf(model, waves!), 'layout', 'icon-image', properties)).toBe(picture);
+});
+
+test('without weather nothing is said of the water', () => {
+  expect(modelFor(null).layers).toEqual([]);
 });
 
 test('other lakes have neither waves nor calm, and calm water is shown along the shore only', () => {

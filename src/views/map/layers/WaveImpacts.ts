@@ -265,6 +265,8 @@ export class ViewModel implements LayerModel {
   }
 
   get layers(): LayerProps[] {
+    // Nobody knows whether the water is calm.
+    if (!this.windEffects) return [];
     const { Waves, Banks, Calm, Eddies } = this.windEffectsLayers;
     const hasDots = this.area.tilePath !== null;
     const hasMask = this.props.basemap === Basemap.Satellite && this.lakePolygonTilePath;
