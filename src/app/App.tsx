@@ -51,7 +51,7 @@ const RootView = observer(function RootView() {
           <BackCastBanner />
           <TabView />
         </CoverableView>
-        {(uiStore.isLoading || uiStore.isLoadingBackCast) && (
+        {uiStore.isLoading && (
           <View style={styles.loadingOverlay}>
             <ActivityIndicator size="large" color={uiStore.colors.white} />
           </View>

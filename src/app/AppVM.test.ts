@@ -42,8 +42,8 @@ test('the back button closes one thing at a time, and never onboarding', () => {
 });
 
 test.each([
-  ['the present', null, ['loadCurrentConditions', 'loadMissingMaps', 'updateFlowForecast']],
-  ['a past day', DateTime.fromISO('2026-06-02T12:00Z'), ['loadMissingMaps', 'updateFlowForecastForTimestamp']],
+  ['the present', null, ['loadCurrentConditions', 'updateFlowForecast']],
+  ['a past day', DateTime.fromISO('2026-06-02T12:00Z'), ['updateFlowForecastForTimestamp']],
 ])('a return to the app refreshes %s', async (_, pastNoon, expected) => {
   const calls: unknown[][] = [];
   const called = (name: string) => async (argument: unknown) => {
@@ -62,7 +62,7 @@ test.each([
       loadCurrentConditions: (lake: unknown) => called('loadCurrentConditions')(lake).catch(settled),
     },
     mapStore: {
-      loadMissingMaps: called('loadMissingMaps'),
+      loadMissingMaps: settled,
       updateFlowForecast: called('updateFlowForecast'),
       updateFlowForecastForTimestamp: called('updateFlowForecastForTimestamp'),
     },

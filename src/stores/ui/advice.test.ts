@@ -155,6 +155,12 @@ test('a past day shows that day everywhere, and today comes back whole', async (
   expect(uiStore.mapStore.selectedMapTime).toBe('Afternoon');
   await hasAdvice();
 
+  // Who changes their mind needn't wait for the day that they left.
+  const left = uiStore.activateBackCast(lastYear.plus({ days: 2 }));
+  expect(uiStore.isLoadingBackCast).toBe(true);
+  await uiStore.deactivateBackCast();
+  expect([await left, uiStore.isBackCastActive, uiStore.isLoadingBackCast]).toEqual([true, false, false]);
+
   // The device still knows last year's day, but no other.
   await uiStore.activateBackCast(lastYear);
   expect(uiStore.isBackCastActive).toBe(true);

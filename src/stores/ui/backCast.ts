@@ -4,24 +4,26 @@ import { membersOf } from './members';
 import type { UIStore } from './UIStore';
 import { MapSubPanel } from './vocabulary';
 
-/** Looking back at a past day, and returning to the present. While one change runs, others are ignored. */
+/** Looking back at a past day, and returning to the present. A new change takes the place of one that still loads. */
 export const backCastMembers = membersOf<UIStore>()({
-  /** `day` lies on the chosen day of the device's calendar. A day of which nothing is known leads back to the present. */
-  async activateBackCast(day: DateTime): Promise<void> {
-    await this.changeBackCast(day.toLocal().startOf('day').toUTC());
+  /**
+   * `day` lies on the chosen day of the device's calendar. A day of which nothing is known leads back to the present:
+   * only then the answer is false.
+   */
+  async activateBackCast(day: DateTime): Promise<boolean> {
+    return this.changeBackCast(day.toLocal().startOf('day').toUTC());
   },
   async deactivateBackCast(): Promise<void> {
     await this.changeBackCast(null);
   },
 
-  async changeBackCast(date: DateTime | null): Promise<void> {
-    if (this.isLoadingBackCast) return;
+  async changeBackCast(date: DateTime | null): Promise<boolean> {
     this.isLoadingBackCast = true;
-    try {
-      if (!(await this.showDay(date)) && date) await this.showDay(null);
-    } finally {
-      runInAction(() => (this.isLoadingBackCast = false));
-    }
+    const hasWeather = await this.showDay(date);
+    if (this.backCastDate !== date) return true;
+    if (date && !hasWeather) await this.showDay(null);
+    runInAction(() => (this.isLoadingBackCast = false));
+    return !date || hasWeather;
   },
 
   /** Shows a past day, or with null the present, everywhere. Tells whether there is weather for it. */

@@ -1,6 +1,6 @@
 import { DateTime } from 'luxon';
 import { observer } from 'mobx-react-lite';
-import { Image, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, Image, StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { Panels } from '@/stores/ui/vocabulary';
 import { AppText } from '@/theme/controls/AppText';
@@ -10,7 +10,7 @@ import { ImageAssets } from '@/theme/images';
 /** Says above the tabs which past day the whole app shows. */
 export const BackCastBanner = observer(function BackCastBanner() {
   const { uiStore } = useStores();
-  const { backCastDate, colors, safeAreaInsets } = uiStore;
+  const { backCastDate, colors, isLoadingBackCast, safeAreaInsets } = uiStore;
   if (!backCastDate) return null;
 
   // It stands under the status bar, so the tabs leave no room for that while the banner shows.
@@ -21,7 +21,11 @@ export const BackCastBanner = observer(function BackCastBanner() {
         onPress={() => uiStore.openPanel(Panels.BACK_CAST_DATE_PICKER)}
         style={styles.day}
       >
-        <Image source={ImageAssets.clockRewind} tintColor={colors.white} style={styles.icon} />
+        {isLoadingBackCast ? (
+          <ActivityIndicator size="small" color={colors.white} />
+        ) : (
+          <Image source={ImageAssets.clockRewind} tintColor={colors.white} style={styles.icon} />
+        )}
         <AppText numberOfLines={1} style={[styles.text, { color: colors.white }]}>
           Viewing as {backCastDate.toLocal().toLocaleString(DateTime.DATE_FULL)}
         </AppText>

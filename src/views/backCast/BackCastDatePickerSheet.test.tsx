@@ -15,7 +15,7 @@ function open(backCastDate: DateTime | null) {
       backCastDate,
       isBackCastActive: backCastDate !== null,
       isLoadingBackCast: false,
-      activateBackCast: vi.fn(async () => undefined),
+      activateBackCast: vi.fn(async () => false),
       deactivateBackCast: vi.fn(async () => undefined),
     },
     undefined,
@@ -35,7 +35,7 @@ const dayButton = (name: RegExp) => screen.getByRole('button', { name });
 beforeEach(() => vi.useFakeTimers({ now: Date.parse('2026-03-02T09:00Z'), toFake: ['Date'] }));
 afterEach(() => vi.useRealTimers());
 
-test('a day up to yesterday can be picked, one at a time, and one that does not load is told of', async () => {
+test('a day up to yesterday can be picked, and one that does not load is told of', async () => {
   const alert = vi.spyOn(Alert, 'alert').mockReturnValue();
   const uiStore = open(null);
   expect(screen.getByRole('heading', { name: 'March 2026' })).toBeTruthy();
@@ -43,16 +43,20 @@ test('a day up to yesterday can be picked, one at a time, and one that does not 
   fireEvent.click(screen.getByLabelText(/ 2 March/));
   fireEvent.click(screen.getByLabelText(/ 3 March/));
   fireEvent.click(screen.getByRole('button', { name: 'Next month' }));
-  act(() => void runInAction(() => (uiStore.isLoadingBackCast = true)));
-  fireEvent.click(dayButton(/ 1 March/));
   expect(uiStore.activateBackCast).not.toHaveBeenCalled();
 
-  act(() => void runInAction(() => (uiStore.isLoadingBackCast = false)));
   fireEvent.click(screen.getByRole('button', { name: 'Previous month' }));
   await act(async () => void fireEvent.click(dayButton(/ 10 February/)));
   const [[day]] = uiStore.activateBackCast.mock.calls as unknown as [[DateTime]];
   expect(day.toISODate()).toBe('2026-02-10');
   expect(alert).toHaveBeenCalledWith('Unable to load this day', expect.anything());
+});
+
+test('whoever is done before the day has loaded is back at the present', () => {
+  const uiStore = open(null);
+  act(() => void runInAction(() => (uiStore.isLoadingBackCast = true)));
+  fireEvent.click(screen.getByText('Done'));
+  expect(uiStore.deactivateBackCast).toHaveBeenCalledOnce();
 });
 
 test('the day that is shown is marked, and can be cleared', () => {

@@ -59,14 +59,14 @@ const DatePicker = observer(function DatePicker() {
   );
 
   /** The sheet stays until the day is there. */
-  const apply = async (change: () => Promise<void>) => {
-    if (uiStore.isLoadingBackCast) return;
-    await change();
-    close();
-  };
   const showDay = async (date: string) => {
-    await uiStore.activateBackCast(DateTime.fromISO(date));
-    if (!uiStore.isBackCastActive) Alert.alert('Unable to load this day', 'Please try again in a moment.');
+    const isShown = await uiStore.activateBackCast(DateTime.fromISO(date));
+    if (!isShown) Alert.alert('Unable to load this day', 'Please try again in a moment.');
+    if (!uiStore.isLoadingBackCast) close();
+  };
+  const clear = () => {
+    void uiStore.deactivateBackCast();
+    close();
   };
   const action = (label: string, onPress: () => void) => (
     <TouchableScale
@@ -89,8 +89,8 @@ const DatePicker = observer(function DatePicker() {
             {isLoadingBackCast ? 'Applying date...' : 'Select a date to view past conditions'}
           </AppText>
         </View>
-        {isBackCastActive && action('Clear', () => void apply(uiStore.deactivateBackCast))}
-        {action('Done', close)}
+        {isBackCastActive && action('Clear', clear)}
+        {action('Done', isLoadingBackCast ? clear : close)}
       </View>
       <Calendar
         key={`back-cast-calendar-${uiTheme}`}
@@ -108,7 +108,7 @@ const DatePicker = observer(function DatePicker() {
         disableArrowLeft={isSameMonth(month, minDate)}
         disableArrowRight={isSameMonth(month, maxDate)}
         onMonthChange={({ dateString }) => setMonth(dateString)}
-        onDayPress={({ dateString }) => void apply(() => showDay(dateString))}
+        onDayPress={({ dateString }) => void showDay(dateString)}
       />
     </BottomSheetScrollView>
   );
