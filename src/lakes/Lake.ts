@@ -37,23 +37,23 @@ export type LakeRecord = Omit<Lake, 'isEqual'>;
 /** One waterbody. A value: it is replaced, never changed in place. */
 export class Lake {
   /** Lakes that a user added have ids from 1,000,000 up. */
-  declare readonly id: number;
-  declare readonly name: string;
-  declare readonly location: Location;
-  declare readonly state: string;
-  declare readonly county: string;
-  declare readonly lakeType: LakeType;
+  readonly id!: number;
+  readonly name!: string;
+  readonly location!: Location;
+  readonly state!: string;
+  readonly county!: string;
+  readonly lakeType!: LakeType;
   /** Feet above mean sea level. */
-  declare readonly fullPool: number | null;
-  declare readonly averageDischarge: number | null;
-  declare readonly hasTurbidityMap: boolean;
-  declare readonly hasSectionOfLakeMap: boolean;
+  readonly fullPool!: number | null;
+  readonly averageDischarge!: number | null;
+  readonly hasTurbidityMap!: boolean;
+  readonly hasSectionOfLakeMap!: boolean;
   /** A lake with a key has tides. */
-  declare readonly tidalAreaKey: string | null;
-  declare readonly bounds: Bounds | null;
-  declare readonly surfaceAcres: number;
+  readonly tidalAreaKey!: string | null;
+  readonly bounds!: Bounds | null;
+  readonly surfaceAcres!: number;
   /** The map's hydrography polygons that make up the lake. */
-  declare readonly polygonIds: string[] | null;
+  readonly polygonIds!: string[] | null;
 
   constructor(record: LakeRecord) {
     Object.assign(this, record);
