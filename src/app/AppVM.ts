@@ -78,7 +78,7 @@ export class AppVM {
     const { uiStore } = this.stores;
     if (uiStore.activeOnboardPanel !== null) return;
     const front = panels.findLast((row) => row.isOpen(this.stores));
-    if (uiStore.activeMapSubPanel !== null) uiStore.activeMapSubPanel = null;
+    if (uiStore.activeMapSubPanel !== null) uiStore.closeMapSubPanel(uiStore.activeMapSubPanel);
     else if (front) front.close(this.stores);
     else uiStore.closePanel();
   }

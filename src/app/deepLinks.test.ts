@@ -14,6 +14,8 @@ test.each([
   ['fennick://MAP', tab(Route.Map)],
   ['fennick://lakes', lakeList],
   ['fennick:///select-lake', selectLakeOnMap],
+  ['fennick://map/layer/tides', layer(MapType.Tides)],
+  ['https://fennick.example/map/', tab(Route.Map)],
   ['https://fennick.example/app/weather', tab(Route.Weather)],
   ['https://fennick.example/app/map/layer/Water-Clarity', layer(MapType.WaterClarity)],
   ['https://fennick.example/map/layer/sonar?feature=tides', layer(MapType.Tides)],
@@ -49,22 +51,23 @@ test('a link shows its layer, or says that the lake lacks it', () => {
   const navigate = vi.fn();
   uiStore.tabNavigation = { navigate };
 
-  handleDeepLinkAction({ type: 'mapLayer', layer: MapType.BestAreas }, stores);
-  expect([mapStore.selectedMapLayer, uiStore.activePanel]).toEqual([MapType.BestAreas, null]);
+  const first = mapStore.selectedMapLayer;
+  handleDeepLinkAction({ type: 'mapLayer', layer: MapType.WaterClarity }, stores);
+  expect([mapStore.selectedMapLayer, uiStore.activePanel]).toEqual([MapType.WaterClarity, null]);
 
+  // The link started the app, and only now it is known that the lake lacks the layer.
   const lakeMaps = { sectionOfLakeMap: null, waterClarityMaps: null, lakePolygonMap: null, tidalAreaMap: null };
   runInAction(() => {
     uiStore.selectedLake = testLake();
     mapStore.lakeMaps = lakeMaps;
   });
-  handleDeepLinkAction({ type: 'mapLayer', layer: MapType.WaterClarity }, stores);
-  expect([mapStore.selectedMapLayer, uiStore.activePanel]).toEqual([MapType.BestAreas, Panels.FEATURE_UNAVAILABLE]);
+  expect([mapStore.selectedMapLayer, uiStore.activePanel]).toEqual([first, Panels.FEATURE_UNAVAILABLE]);
   expect(lakeStore).toMatchObject({
     unavailableFeatureName: 'Water Clarity',
     unavailableFeatureLakeName: 'Long Lake',
     unavailableFeatureAllowRequest: true,
   });
-  expect(navigate.mock.calls).toEqual([[Route.Map], [Route.Map]]);
+  expect(navigate.mock.calls).toEqual([[Route.Map]]);
 });
 
 test('the lake-picking map hides itself when it is done', () => {

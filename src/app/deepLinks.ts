@@ -1,4 +1,4 @@
-import { runInAction } from 'mobx';
+import { runInAction, when } from 'mobx';
 import { hasLayer, mapLayers, pickableLayers } from '@/stores/mapLayers';
 import type { MapType } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
@@ -49,9 +49,10 @@ function parsedUrl(url: string) {
 export function parseUrlToAction(url: string | null): DeepLinkAction | null {
   const link = url ? parsedUrl(url) : null;
   if (!link) return null;
-  const { pathname, host, searchParams } = link;
-  // "fennick://map" has the word in the place of the host.
-  const path = normalized(pathname).replace(/^\/*(app\/)?/, '') || normalized(host);
+  const { protocol, pathname, host, searchParams } = link;
+  // "fennick://map/layer/tides" has the first word in the place of the host.
+  const words = /^https?:$/.test(protocol) ? pathname : host + pathname;
+  const path = normalized(words).replace(/^\/*(app\/)?|\/+$/g, '');
   const feature = normalized(searchParams.get('feature'));
 
   if (selectLakePaths.includes(path)) return { type: 'selectLakeOnMap' };
@@ -91,17 +92,23 @@ export function handleDeepLinkAction(action: DeepLinkAction | null, { uiStore, m
       break;
     case 'mapLayer': {
       const { layer } = action;
-      const { selectedLake, selectedLakeMaps } = uiStore;
-      if (hasLayer(selectedLakeMaps, layer) !== false) {
-        runInAction(() => (mapStore.selectedMapLayer = layer));
-      } else {
-        lakeStore.openFeatureUnavailablePanel(mapLayers[layer].title, {
-          lakeId: selectedLake?.id,
-          lakeName: selectedLake?.name,
-          allowRequest: true,
-        });
-      }
+      const { selectedMapLayer: previous } = mapStore;
+      runInAction(() => (mapStore.selectedMapLayer = layer));
       openTab(Route.Map);
+      // A link may start the app: what the lake has is known a moment later.
+      when(
+        () => uiStore.selectedLakeMaps !== null,
+        () => {
+          const { selectedLake, selectedLakeMaps } = uiStore;
+          if (mapStore.selectedMapLayer !== layer || hasLayer(selectedLakeMaps, layer) !== false) return;
+          runInAction(() => (mapStore.selectedMapLayer = previous));
+          lakeStore.openFeatureUnavailablePanel(mapLayers[layer].title, {
+            lakeId: selectedLake?.id,
+            lakeName: selectedLake?.name,
+            allowRequest: true,
+          });
+        },
+      );
       break;
     }
   }
