@@ -50,6 +50,8 @@ export const panels: PanelRow[] = [
     close: ({ uiStore }) => uiStore.onboardMapClosedCallback?.(false),
     view: EmptyLakeMap,
   },
+  panelRow(Panels.LAKE_LEVEL_CHART, laterView('LakeLevelChart')),
+  panelRow(Panels.CURRENT_FLOW_CHART, laterView('OutflowChart')),
   panelRow(Panels.FEATURE_UNAVAILABLE, laterView('FeatureUnavailableSheet')),
   {
     id: Panels.MAP_INFO,

@@ -50,3 +50,10 @@ export function randomNumber(digits: number) {
   const low = 10 ** (Math.max(1, digits) - 1);
   return Math.floor(Math.random() * (9 * low)) + low;
 }
+
+/** With two decimals: "+1.25", "-0.40", "0.00". */
+export function withSign(value: number) {
+  // Otherwise a hair below zero would read "-0.00".
+  const rounded = Math.round(value * 100) / 100;
+  return `${rounded > 0 ? '+' : ''}${(rounded || 0).toFixed(2)}`;
+}

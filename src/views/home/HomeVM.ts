@@ -16,10 +16,11 @@ import {
   SelectedLakeSource,
   StrategyLoadingState,
 } from '@/stores/ui/vocabulary';
+import { withSign } from '@/helpers/numbers';
 import { Haptics } from '@/platform/haptics';
 import { assetForBaitStyle } from '@/views/baits/reference/baitPictures';
 import { imageForWeatherCondition } from '@/views/baits/reference/imageForWeatherCondition';
-import { mapLinePoints, withSign } from './sparkline';
+import { mapLinePoints } from './sparkline';
 
 const DAY = 86_400_000;
 const WEEK = 7 * DAY;

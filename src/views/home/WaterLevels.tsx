@@ -3,6 +3,7 @@ import { Image, StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { Panels } from '@/stores/ui/vocabulary';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
+import { Triangle } from '@/theme/controls/Triangle';
 import { ImageAssets } from '@/theme/images';
 import { Blank } from './Blank';
 import { CardText } from '@/views/shared/CardText';
@@ -98,13 +99,7 @@ const LevelBox = observer(function LevelBox(props: LevelBoxProps) {
         <View style={styles.labels}>
           {trend && (
             <>
-              <View
-                style={[
-                  styles.triangle,
-                  isRising ? { borderBottomWidth: 10 } : { borderTopWidth: 10 },
-                  { borderTopColor: color, borderBottomColor: color },
-                ]}
-              />
+              <Triangle isUp={isRising === true} color={color} />
               <CardText isQuiet style={[styles.small, styles.bold, { color }]}>
                 {trend}
               </CardText>
@@ -139,12 +134,4 @@ const styles = StyleSheet.create({
   small: { fontSize: 12 },
   bold: { fontWeight: '700' },
   labels: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 5 },
-  triangle: {
-    width: 12,
-    height: 10,
-    borderLeftWidth: 6,
-    borderRightWidth: 6,
-    borderLeftColor: 'transparent',
-    borderRightColor: 'transparent',
-  },
 });

@@ -1,5 +1,5 @@
 import simplify from 'simplify-js';
-import { remap } from '@/helpers/numbers';
+import { remap, withSign } from '@/helpers/numbers';
 
 export interface Sparkline {
   /** Points in a square of 100 by 100, from the oldest to the newest; the highest value lies at the top. */
@@ -13,8 +13,6 @@ export interface Sparkline {
 /** So near to each other, two values are the same. */
 const FLAT_RANGE = 0.0001;
 const FLAT_DELTA = 0.01;
-
-export const withSign = (value: number) => `${value > 0 ? '+' : ''}${value.toFixed(2)}`;
 
 /** Draws readings, the newest first. `x` is a time. None when all are of the same moment. */
 export function mapLinePoints(points: readonly { x: number; y: number }[]): Sparkline | null {

@@ -1,0 +1,161 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDerivedValue, useSharedValue } from 'react-native-reanimated';
+import { Path } from 'react-native-svg';
+import { mapLayers } from '@/stores/mapLayers';
+import { MapType } from '@/stores/mapVocabulary';
+import { useStores } from '@/stores/StoresContext';
+import { MovingText } from '@/theme/controls/MovingText';
+import { SegmentedControl } from '@/theme/controls/SegmentedControl';
+import { Triangle } from '@/theme/controls/Triangle';
+import type { Colors } from '@/theme/palettes';
+import { ChartCursor } from '@/views/charts/ChartCursor';
+import { ChartFrame } from '@/views/charts/ChartFrame';
+import { ScrubArea } from '@/views/charts/ScrubArea';
+import { CardSheet } from '@/views/shared/CardSheet';
+import { CardText } from '@/views/shared/CardText';
+import { SheetHeader } from '@/views/shared/SheetHeader';
+import { ChartModalVM } from './ChartModalVM';
+import { GraphType, nearestIndex, ranges } from './levelChart';
+
+interface Props {
+  onClose: () => void;
+}
+
+const topics = { [GraphType.LakeLevel]: MapType.LakeLevel, [GraphType.Outflow]: MapType.Outflow };
+
+export const LakeLevelChart = (props: Props) => <ChartModalView {...props} graphType={GraphType.LakeLevel} />;
+export const OutflowChart = (props: Props) => <ChartModalView {...props} graphType={GraphType.Outflow} />;
+
+/** How a lake's level or outflow has changed in the past day or week. */
+const ChartModalView = observer(function ChartModalView({ graphType, onClose }: Props & { graphType: GraphType }) {
+  const stores = useStores();
+  const { colors } = stores.uiStore;
+  const [vm] = useState(() => new ChartModalVM(graphType, stores));
+  useEffect(() => vm.activate(), [vm]);
+  const topic = topics[graphType];
+
+  return (
+    <CardSheet label={mapLayers[topic].title} onClose={onClose}>
+      <SheetHeader topic={topic} onClose={onClose} />
+      <View style={styles.ranges}>
+        <SegmentedControl
+          segments={ranges}
+          currentIndex={ranges.indexOf(vm.range)}
+          onChange={(index) => vm.show(ranges[index]!)}
+          availableSegmentsWrapper={{ backgroundColor: colors.segmentedControlBg }}
+          tileStyle={{ backgroundColor: colors.panelHeader }}
+          activeTextStyle={{ color: colors.textPrimary }}
+          inactiveTextStyle={{ color: colors.textSecondary }}
+        />
+      </View>
+      <Chart vm={vm} />
+      <Trend vm={vm} />
+    </CardSheet>
+  );
+});
+
+const Chart = observer(function Chart({ vm }: { vm: ChartModalVM }) {
+  const { colors } = useStores().uiStore;
+  const [height, setHeight] = useState(0);
+  const { columns, places, selectedIndex, texts, trend } = vm;
+  const color = trendColor(colors, trend);
+
+  // While a finger moves, only the animation knows the selected reading.
+  const index = useSharedValue(selectedIndex);
+  useEffect(() => index.set(selectedIndex), [index, selectedIndex, texts]);
+  const value = useDerivedValue(() => texts[index.get()]?.value ?? '', [texts]);
+  const detail = useDerivedValue(() => texts[index.get()]?.detail ?? '', [texts]);
+  const moment = useDerivedValue(() => texts[index.get()]?.moment ?? '', [texts]);
+  const place = useDerivedValue(() => {
+    const at = places[index.get()];
+    return at ? { ...at, color } : null;
+  }, [color, places]);
+
+  const line = places.map(({ x, y }) => `${x * 100} ${y * 100}`).join('L');
+  const [newest, oldest] = [places[0]?.x ?? 0, places.at(-1)?.x ?? 0];
+  const selected = texts[selectedIndex];
+  const textColor = { color: colors.textPrimary };
+  return (
+    <>
+      <View style={styles.reading}>
+        <MovingText text={value} style={[styles.value, textColor]} />
+        {vm.graphType === GraphType.LakeLevel && <MovingText text={detail} style={[styles.detail, textColor]} />}
+        <MovingText text={moment} style={[styles.value, textColor]} />
+      </View>
+      <View style={styles.chart} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
+        {places.length === 0 ? (
+          <CardText isQuiet style={styles.noData}>
+            No data found for the last 24 hours.
+          </CardText>
+        ) : (
+          <ChartFrame
+            rows={vm.rowsFor(height)}
+            columns={columns}
+            labelWidth={80}
+            drawing={
+              <>
+                <Path d={`M${line}L${oldest * 100} 100H${newest * 100}`} fill={color} fillOpacity={0.1} />
+                <Path
+                  // A single reading is a dot.
+                  d={`M${line}${places.length === 1 ? 'h0' : ''}`}
+                  fill="none"
+                  stroke={color}
+                  strokeWidth={places.length === 1 ? 14 : 2}
+                  strokeLinecap="round"
+                  strokeLinejoin="round"
+                  vectorEffect="non-scaling-stroke"
+                />
+              </>
+            }
+          >
+            <ChartCursor place={place} />
+            <ScrubArea
+              aria-label={mapLayers[topics[vm.graphType]].title}
+              aria-valuetext={selected && `${selected.value}, ${selected.moment}`}
+              onMove={(x) => {
+                'worklet';
+                index.set(nearestIndex(places, x));
+              }}
+              onEnd={() => vm.select(index.get())}
+              onStep={(direction) => vm.step(direction)}
+            />
+          </ChartFrame>
+        )}
+      </View>
+    </>
+  );
+});
+
+/** By how much the value has changed. */
+const Trend = observer(function Trend({ vm }: { vm: ChartModalVM }) {
+  const { colors } = useStores().uiStore;
+  const { graphType, range, trend } = vm;
+  const color = trendColor(colors, trend);
+  return (
+    <View style={styles.trend}>
+      {trend !== null && (
+        <>
+          {trend !== 0 && <Triangle isUp={trend > 0} color={color} />}
+          <CardText style={[styles.change, { color }]}>{trend.toFixed(2)} ft</CardText>
+        </>
+      )}
+      {(trend !== null || graphType === GraphType.Outflow) && <CardText>Past {range}</CardText>}
+    </View>
+  );
+});
+
+const trendColor = (colors: Colors, trend: number | null) =>
+  !trend ? colors.textPrimary : trend > 0 ? colors.positive : colors.negative;
+
+const styles = StyleSheet.create({
+  ranges: { alignSelf: 'center', width: 160, height: 42 },
+  reading: { height: 70, justifyContent: 'center' },
+  value: { fontSize: 16, fontWeight: '700' },
+  detail: { fontSize: 12 },
+  chart: { flex: 1, paddingRight: 20, paddingLeft: 8 },
+  noData: { marginTop: 50, textAlign: 'center' },
+  trend: { height: 60, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
+  change: { fontWeight: '700' },
+});

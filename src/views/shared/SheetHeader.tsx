@@ -1,0 +1,41 @@
+import { observer } from 'mobx-react-lite';
+import { Image, StyleSheet, View, type ImageSourcePropType } from 'react-native';
+import { mapLayers } from '@/stores/mapLayers';
+import type { MapType } from '@/stores/mapVocabulary';
+import { useStores } from '@/stores/StoresContext';
+import { CardText } from './CardText';
+import { CloseButton } from './CloseButton';
+import { InfoButton } from './InfoButton';
+
+interface Props {
+  /** What the sheet shows. */
+  topic: MapType;
+  /** In place of the topic's own. */
+  icon?: ImageSourcePropType;
+  onClose: () => void;
+}
+
+/** Names what a sheet shows, and leads to its explanation and out of it. */
+export const SheetHeader = observer(function SheetHeader({ topic, icon, onClose }: Props) {
+  const { colors, openMapInfoPanel } = useStores().uiStore;
+  const { title, icon: ownIcon } = mapLayers[topic];
+  return (
+    <View style={styles.header}>
+      <Image source={icon ?? ownIcon} tintColor={colors.textPrimary} resizeMode="contain" style={styles.icon} />
+      <CardText role="heading" numberOfLines={2} style={styles.title}>
+        {title}
+      </CardText>
+      <InfoButton title={title} onPress={() => openMapInfoPanel(topic)} style={styles.info} />
+      <CloseButton color={colors.panelQuaternary} onPress={onClose} style={styles.close} />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  header: { height: 70, flexDirection: 'row', alignItems: 'center', paddingLeft: 20, paddingRight: 70 },
+  icon: { width: 30, height: 30, marginRight: 10 },
+  title: { flexShrink: 1, fontSize: 16, fontWeight: '700', letterSpacing: -0.2, textTransform: 'uppercase' },
+  // Its disc stands next to the title.
+  info: { marginLeft: -2 },
+  close: { position: 'absolute', top: 0, right: 0, width: 70, height: 70 },
+});
