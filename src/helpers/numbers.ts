@@ -52,8 +52,4 @@ export function randomNumber(digits: number) {
 }
 
 /** With two decimals: "+1.25", "-0.40", "0.00". */
-export function withSign(value: number) {
-  // Otherwise a hair below zero would read "-0.00".
-  const rounded = Math.round(value * 100) / 100;
-  return `${rounded > 0 ? '+' : ''}${(rounded || 0).toFixed(2)}`;
-}
+export const withSign = (value: number) => `${value > 0 ? '+' : ''}${value.toFixed(2)}`;

@@ -71,6 +71,8 @@ export const StorageKey = {
   /** Followed by an account's id and what it holds. */
   userProperties: '@UserProperties:',
   lakeSurveyQueue: 'lakeSurveyQueue',
+  /** Stored once the user has closed a chart of the lake's level or outflow. */
+  hasSeenChartsTip: 'hasSeenChartsTip',
   /** Written before the app restarts itself to show a map layer. */
   startOnMapTab: 'startOnMapTab',
   /** Followed by the name of a fishing database. */

@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Image, StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
-import { Panels } from '@/stores/ui/vocabulary';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { Triangle } from '@/theme/controls/Triangle';
 import { ImageAssets } from '@/theme/images';
@@ -33,7 +32,6 @@ export const WaterLevels = observer(function WaterLevels({ vm }: { vm: HomeVM })
           line={lakeLevelGraph.lineString}
           color={trendColor}
           isTall={isTall}
-          disabled={!vm.canOpen(Panels.LAKE_LEVEL_CHART)}
           onPress={vm.openLakeLevelChart}
         />
       ) : (
@@ -46,7 +44,6 @@ export const WaterLevels = observer(function WaterLevels({ vm }: { vm: HomeVM })
           line={outflowGraph.lineString}
           color={colors.textPrimary}
           isTall={isTall}
-          disabled={!vm.canOpen(Panels.CURRENT_FLOW_CHART)}
           onPress={vm.openOutflowChart}
         />
       ) : (
@@ -66,13 +63,12 @@ interface LevelBoxProps {
   line: string;
   color: string;
   isTall: boolean;
-  disabled: boolean;
   isRising?: boolean;
   onPress(): void;
 }
 
 const LevelBox = observer(function LevelBox(props: LevelBoxProps) {
-  const { title, text, detail, trend, line, color, isTall, isRising, disabled, onPress } = props;
+  const { title, text, detail, trend, line, color, isTall, isRising, onPress } = props;
   const { colors } = useStores().uiStore;
   return (
     <View style={styles.box}>
@@ -80,7 +76,6 @@ const LevelBox = observer(function LevelBox(props: LevelBoxProps) {
       <TouchableScale
         aria-label={[title, text, detail, trend && `${trend} in the past week`].filter(Boolean).join(', ')}
         activeScale={0.98}
-        disabled={disabled}
         onPress={onPress}
         style={[styles.panel, isTall && styles.tallPanel, { backgroundColor: colors.panelPrimary }]}
       >

@@ -1,5 +1,7 @@
 import { makeAutoObservable, reaction } from 'mobx';
 import { clamp, remap } from '@/helpers/numbers';
+import { StorageKey } from '@/platform/StorageKey';
+import { writeJson } from '@/platform/stored';
 import type { RootStore } from '@/stores/RootStore';
 import type { AxisMark } from '@/views/charts/ChartFrame';
 import {
@@ -110,9 +112,13 @@ export class ChartModalVM {
 
   /** New readings, like a new minute, lead back to the newest one. Returns what ends it. */
   activate() {
-    return reaction(
+    const stop = reaction(
       () => this.week,
       () => this.select(0),
     );
+    return () => {
+      stop();
+      void writeJson(StorageKey.hasSeenChartsTip, true);
+    };
   }
 }

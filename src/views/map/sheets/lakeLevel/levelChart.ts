@@ -2,7 +2,7 @@ import { DateTime } from 'luxon';
 import { withSign } from '@/helpers/numbers';
 import type { LakeLevelReading } from '@/lakes/conditions';
 import type { ValueOf } from '@/types';
-import { getWeekdayText } from '@/views/map/scrubber/timelineMarks';
+import { getWeekdayText } from '@/views/timeline/timeScale';
 
 // What the chart of a lake's level or outflow shows. Readings stand in order, the newest first; times are in
 // milliseconds since the epoch.
