@@ -145,7 +145,7 @@ export class MapStore {
   // Recent satellite imagery
 
   setRecentSatelliteReferenceNow(now: DateTime) {
-    this.recentSatelliteReferenceNow = now.toUTC();
+    this.recentSatelliteReferenceNow = now;
   }
 
   /** The dates with imagery of what the map shows. */

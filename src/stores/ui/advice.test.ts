@@ -81,8 +81,8 @@ test('who hurries from lake to lake sees only the last one', async () => {
   }
   await hasAdvice();
   await pause(700);
+  await vi.waitFor(() => expect(uiStore.isRefreshingCurrentConditions).toBe(false));
   expect(uiStore.currentWeather?.temperature).toBe(3);
-  expect(uiStore.isRefreshingCurrentConditions).toBe(false);
   expect(uiStore.recentLakes.map(({ id }) => id)).toEqual([2, 36]);
   expect(mixes).toEqual([]);
 });

@@ -34,7 +34,7 @@ export const timeMembers = membersOf<UIStore>()({
   /** The ages of satellite images count from the day that the user looks at. */
   dateSatelliteImages(): void {
     const { setRecentSatelliteReferenceNow } = this.mapStore;
-    reaction(() => this.effectiveNow, setRecentSatelliteReferenceNow, { fireImmediately: true });
+    reaction(() => this.effectiveDay, setRecentSatelliteReferenceNow, { fireImmediately: true });
   },
 
   get isBackCastActive(): boolean {
@@ -48,9 +48,13 @@ export const timeMembers = membersOf<UIStore>()({
   get effectiveNow(): DateTime {
     return this.backCastDay ? DateTime.fromISO(`${this.backCastDay}T12:00Z`, { zone: 'utc' }) : this.nowTime;
   },
-  /** The start of that day, in UTC. It stays the same object all day, for much depends on it. */
+  /**
+   * The start of that day on the lake's calendar: in the evening, UTC is a day ahead of America. It stays the same object
+   * all day, for much depends on it.
+   */
   get effectiveDay(): DateTime {
-    return this.effectiveNow.startOf('day');
+    if (this.backCastDay) return this.effectiveNow.startOf('day');
+    return (this.todaysWeather?.date ?? this.nowTime.toLocal()).startOf('day');
   },
   /** Where the timelines begin to count. */
   get timelineReferenceNow(): DateTime {

@@ -12,8 +12,8 @@ const flightTime = 1000;
 /** Tells the stores where the camera of a map is. */
 export class CameraTracker {
   private visibleBounds: Box | null = null;
-  /** Set by a gesture; the glide after it still counts. */
-  private isMovedByUser = false;
+  /** Set by a gesture and by a change of lake, until the camera rests. */
+  private isOnItsWay = false;
   private satelliteTimer: ReturnType<typeof setTimeout> | undefined;
 
   constructor(readonly view: MapViewModel) {
@@ -21,14 +21,22 @@ export class CameraTracker {
   }
 
   activate() {
-    const stop = reaction(
-      () => this.showsImagery && this.visibleBounds !== null,
-      (isDue) => {
-        if (isDue) this.fetchSatelliteDates();
-      },
-    );
+    const stops = [
+      reaction(
+        () => this.showsImagery && this.visibleBounds !== null,
+        (isDue) => {
+          if (isDue) this.fetchSatelliteDates();
+        },
+      ),
+      reaction(
+        () => this.view.stores.uiStore.selectedLake?.id,
+        () => {
+          this.isOnItsWay = true;
+        },
+      ),
+    ];
     return () => {
-      stop();
+      stops.forEach((stop) => stop());
       clearTimeout(this.satelliteTimer);
     };
   }
@@ -44,9 +52,9 @@ export class CameraTracker {
     this.visibleBounds = bounds;
     if (isGesture) {
       view.inputs.onUserGesture?.();
-      this.isMovedByUser = true;
+      this.isOnItsWay = true;
     }
-    if (this.isMovedByUser) {
+    if (this.isOnItsWay) {
       clearTimeout(this.satelliteTimer);
       this.satelliteTimer = setTimeout(this.onRest, satelliteDelay);
     }
@@ -56,7 +64,7 @@ export class CameraTracker {
   }
 
   private onRest() {
-    this.isMovedByUser = false;
+    this.isOnItsWay = false;
     if (this.showsImagery) this.fetchSatelliteDates();
   }
 
