@@ -8,6 +8,7 @@ export { PatternListBottomSheetView } from './home/patterns/PatternListBottomShe
 export { MapScreen } from './map/MapScreen';
 export { MapView } from './map/MapView';
 export { FeatureUnavailableSheet } from './map/sheets/FeatureUnavailableSheet';
+export { GenerationReleasesModalView } from './map/sheets/generation/GenerationReleasesModalView';
 export { LakeLevelChart, OutflowChart } from './map/sheets/lakeLevel/ChartModalView';
 export { LakeListBottomSheetView } from './onboarding/lakeList/LakeListBottomSheetView';
 export { ReviewPromptView } from './review/ReviewPromptView';

@@ -12,16 +12,17 @@ interface Props {
   topic: MapType;
   /** In place of the topic's own. */
   icon?: ImageSourcePropType;
+  title?: string;
   onClose: () => void;
 }
 
 /** Names what a sheet shows, and leads to its explanation and out of it. */
-export const SheetHeader = observer(function SheetHeader({ topic, icon, onClose }: Props) {
+export const SheetHeader = observer(function SheetHeader({ topic, onClose, ...own }: Props) {
   const { colors, openMapInfoPanel } = useStores().uiStore;
-  const { title, icon: ownIcon } = mapLayers[topic];
+  const { icon, title } = { ...mapLayers[topic], ...own };
   return (
     <View style={styles.header}>
-      <Image source={icon ?? ownIcon} tintColor={colors.textPrimary} resizeMode="contain" style={styles.icon} />
+      <Image source={icon} tintColor={colors.textPrimary} resizeMode="contain" style={styles.icon} />
       <CardText role="heading" numberOfLines={2} style={styles.title}>
         {title}
       </CardText>

@@ -141,7 +141,7 @@ const Indicator = observer(function Indicator({ blocks }: { blocks: readonly Gen
   const textStyle = useAnimatedStyle(() => ({ color: textColors[index.get()] }), [key]);
   const text = useDerivedValue(() => texts[index.get()] ?? '', [key]);
   // A field doesn't grow with its text.
-  const pill = useAnimatedStyle(() => ({ width: 24 + 7.5 * text.get().length }), [key]);
+  const pill = useAnimatedStyle(() => ({ width: 24 + 8 * text.get().length }), [key]);
 
   return (
     <View aria-hidden style={styles.indicator}>
