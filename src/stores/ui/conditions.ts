@@ -178,7 +178,9 @@ export const conditionsMembers = membersOf<UIStore>()({
       return false;
     } finally {
       runInAction(() => {
-        if (requestId === this.currentConditionsRequestId) this.isRefreshingCurrentConditions = false;
+        if (requestId !== this.currentConditionsRequestId) return;
+        this.isRefreshingCurrentConditions = false;
+        this.answeredLakeId = lake.id;
       });
     }
   },

@@ -29,6 +29,11 @@ export const weatherMembers = membersOf<UIStore>()({
   set weatherForDays(days: WeatherDay[] | null) {
     this.loadedWeather = days;
   },
+  /** The web service was asked in vain, and the device remembers nothing. */
+  get hasNoConditions(): boolean {
+    const { answeredLakeId, isRefreshingCurrentConditions, loadedWeather, selectedLake } = this;
+    return loadedWeather === null && !isRefreshingCurrentConditions && selectedLake?.id === answeredLakeId;
+  },
   weatherOfDay(index: number): WeatherDay | null {
     return this.weatherForDays?.find(({ dayIndex }) => dayIndex === index) ?? null;
   },

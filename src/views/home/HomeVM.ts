@@ -57,8 +57,6 @@ export class HomeVM {
   isSatelliteUnknown = true;
   /** Loading the maps would hold up the first advice. */
   areMapsDue = false;
-  /** The lake for which the web service was last asked, whatever came of it. */
-  private answeredLakeId: number | null = null;
 
   // Not observed
   private scrollTo: (y: number, isAnimated: boolean) => void = () => undefined;
@@ -110,10 +108,8 @@ export class HomeVM {
 
   // Conditions
 
-  /** The web service was asked in vain, and the device remembers nothing. */
   get hasNoConditions(): boolean {
-    const { selectedLake, weatherForDays, isRefreshingCurrentConditions } = this.ui;
-    return weatherForDays === null && !isRefreshingCurrentConditions && selectedLake?.id === this.answeredLakeId;
+    return this.ui.hasNoConditions;
   }
   get areConditionsLoading(): boolean {
     return this.ui.weatherForDays === null && !this.hasNoConditions;
@@ -350,9 +346,7 @@ export class HomeVM {
   }
 
   private noteAnswer(isRefreshing: boolean) {
-    const { currentConditionsRequestId, selectedLake } = this.ui;
-    if (isRefreshing || currentConditionsRequestId === 0) return;
-    this.answeredLakeId = selectedLake?.id ?? null;
+    if (isRefreshing || this.ui.currentConditionsRequestId === 0) return;
     // Without a signal there seemed to be no imagery.
     if (!this.showRecentSatellite) void this.checkSatellite();
   }

@@ -16,7 +16,8 @@ import { bandStyle, MapPreview } from './MapPreview';
 import { clarityColor } from './patterns/clarityLook';
 import { EffectivenessBar } from './patterns/EffectivenessBar';
 import { LoadingPatternCardView, PatternCardView } from './patterns/PatternCardView';
-import { NoDataBox, ToolCard, TournamentModeChip } from './ToolCard';
+import { TournamentModeChip } from '@/views/shared/TournamentModeChip';
+import { NoDataBox, ToolCard } from './ToolCard';
 
 const NO_PATTERNS = 'No pattern results - Go to the map view to make adjustments to the pattern options.';
 const NO_CONDITIONS = 'The advice follows the weather, which is missing.';

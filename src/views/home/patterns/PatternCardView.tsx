@@ -12,7 +12,7 @@ import { ImageAssets } from '@/theme/images';
 import { assetForBaitStyle } from '@/views/baits/reference/baitPictures';
 import { illustrationForCover } from '@/views/baits/reference/coverPictures';
 import { thumbImageForStructure } from '@/views/baits/reference/structurePictures';
-import { TournamentModeChip } from '../ToolCard';
+import { TournamentModeChip } from '@/views/shared/TournamentModeChip';
 import { clarityColor } from './clarityLook';
 import { EffectivenessBar } from './EffectivenessBar';
 import { PatternCardVM } from './PatternCardVM';
