@@ -2,6 +2,7 @@ import type { ImageSourcePropType } from 'react-native';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { blend, pieces } from '@/theme/colorBar';
 import { ImageAssets } from '@/theme/images';
+import type { ThemedPicture } from '@/theme/images/themedPicture';
 import type { Colors, MapColors } from '@/theme/palettes';
 import { MapType } from './mapVocabulary';
 import type { SelectedLakeMaps } from './ui/map';
@@ -20,12 +21,12 @@ export interface MapLayerInfo {
   title: string;
   /** Takes the colour of the text beside it. */
   icon?: ImageSourcePropType;
+  /** Shows it in lists and on buttons. */
+  picture?: ThemedPicture;
   legend?: Legend;
 
   // Of the layers that the map can draw
 
-  /** On the button that picks the layer: for the light theme and for the dark one. */
-  pictures?: readonly [light: ImageSourcePropType, dark: ImageSourcePropType];
   /** Recorded when the user picks it. */
   metric?: AppMetricTypeCode;
   /** What links call it, without dashes and blanks. */
@@ -51,7 +52,7 @@ export const mapLayers: Readonly<Record<MapType, MapLayerInfo>> = {
   [MapType.BestAreas]: {
     title: 'Best Areas',
     icon: ImageAssets.mapPin,
-    pictures: [ImageAssets.mapTypeBestAreasLightMode, ImageAssets.mapTypeBestAreasDarkMode],
+    picture: 'mapTypeBestAreas',
     metric: AppMetricTypeCode.BestAreasLayerSelected,
     links: ['bestareas'],
     needs: MapType.Patterns,
@@ -74,7 +75,7 @@ export const mapLayers: Readonly<Record<MapType, MapLayerInfo>> = {
           colors.tournamentPatternsDensityOne,
         ]),
     },
-    pictures: [ImageAssets.mapTypeTournamentPatternsLightMode, ImageAssets.mapTypeTournamentPatternsDarkMode],
+    picture: 'mapTypeTournamentPatterns',
     metric: AppMetricTypeCode.TournamentPatternsLayerSelected,
     links: ['tournamentpatterns', 'patterns'],
     needs: MapType.Patterns,
@@ -99,7 +100,7 @@ export const mapLayers: Readonly<Record<MapType, MapLayerInfo>> = {
           [tides.legend[0]!, 1],
         ]),
     },
-    pictures: [ImageAssets.mapTypeTidesLightMode, ImageAssets.mapTypeTidesDarkMode],
+    picture: 'mapTypeTides',
     metric: AppMetricTypeCode.TidesLayerSelected,
     links: ['tides'],
     needs: MapType.Tides,
@@ -118,7 +119,7 @@ export const mapLayers: Readonly<Record<MapType, MapLayerInfo>> = {
           [waterClarityDirty, 0.9],
         ]),
     },
-    pictures: [ImageAssets.mapTypeWaterClarityLightMode, ImageAssets.mapTypeWaterClarityDarkMode],
+    picture: 'mapTypeWaterClarity',
     metric: AppMetricTypeCode.WaterClarityLayerSelected,
     links: ['waterclarity', 'clarity'],
     needs: MapType.WaterClarity,
@@ -129,7 +130,7 @@ export const mapLayers: Readonly<Record<MapType, MapLayerInfo>> = {
     title: 'Streamflow',
     icon: ImageAssets.streamflow,
     legend: { labels: flowRates, bar: (_, map) => pieces(map.flowForecastAbsolute.legend) },
-    pictures: [ImageAssets.mapTypeStreamflowLightMode, ImageAssets.mapTypeStreamflowDarkMode],
+    picture: 'mapTypeStreamflow',
     metric: AppMetricTypeCode.StreamflowLayerSelected,
     links: ['streamflow'],
     isTimed: true,
@@ -148,7 +149,7 @@ export const mapLayers: Readonly<Record<MapType, MapLayerInfo>> = {
           map.waterInflowFive,
         ]),
     },
-    pictures: [ImageAssets.mapTypeWaterInflowPointsLightMode, ImageAssets.mapTypeWaterInflowPointsDarkMode],
+    picture: 'mapTypeWaterInflowPoints',
     metric: AppMetricTypeCode.WaterInflowPointsLayerSelected,
     links: ['waterinflows', 'inflows', 'annualaverageflow'],
   },
@@ -159,7 +160,7 @@ export const mapLayers: Readonly<Record<MapType, MapLayerInfo>> = {
       labels: ['Lower Intensity', 'Higher Intensity'],
       bar: (_, map) => pieces([map.waveImpactsLow, map.waveImpactsMedium, map.waveImpactsHigh]),
     },
-    pictures: [ImageAssets.mapTypeWaveImpactsLightMode, ImageAssets.mapTypeWaveImpactsDarkMode],
+    picture: 'mapTypeWaveImpacts',
     metric: AppMetricTypeCode.WaveImpactsLayerSelected,
     links: ['waveimpacts', 'wave', 'windeffects', 'wind'],
     isTimed: true,
@@ -173,7 +174,7 @@ export const mapLayers: Readonly<Record<MapType, MapLayerInfo>> = {
       bar: () => 'linear-gradient(90deg, rgba(255,255,255,1), rgba(255,255,255,0))',
       isHatched: true,
     },
-    pictures: [ImageAssets.mapTypeRecentSatellite, ImageAssets.mapTypeRecentSatellite],
+    picture: 'mapTypeRecentSatellite',
     metric: AppMetricTypeCode.RecentSatelliteLayerSelected,
     minZoom: 7,
   },
@@ -181,6 +182,7 @@ export const mapLayers: Readonly<Record<MapType, MapLayerInfo>> = {
   [MapType.GenerationReleases]: {
     title: 'Generation Releases',
     icon: ImageAssets.weatherIconGenerator,
+    picture: 'mapTypeGenerationReleases',
     legend: {
       labels: ['Fewer Generators', 'More Generators'],
       bar: (_, map) =>
@@ -193,11 +195,15 @@ export const mapLayers: Readonly<Record<MapType, MapLayerInfo>> = {
         ]),
     },
   },
-  [MapType.LakeLevel]: { title: 'Lake Level', icon: ImageAssets.weatherIconLakeLevel },
-  [MapType.Outflow]: { title: 'Outflow History', icon: ImageAssets.outflow },
-  [MapType.TopBaits]: { title: 'Bait Tool', icon: ImageAssets.tabView.baitsIcon },
-  [MapType.Weather]: { title: 'Weather', icon: ImageAssets.weatherIconSunnyLightMode },
-  [MapType.TournamentMode]: { title: 'Tournament Mode', icon: ImageAssets.tournamentCup },
+  [MapType.LakeLevel]: { title: 'Lake Level', icon: ImageAssets.weatherIconLakeLevel, picture: 'mapTypeLakeLevel' },
+  [MapType.Outflow]: { title: 'Outflow History', icon: ImageAssets.outflow, picture: 'mapTypeCurrentFlow' },
+  [MapType.TopBaits]: { title: 'Bait Tool', icon: ImageAssets.tabView.baitsIcon, picture: 'mapTypeTopBaits' },
+  [MapType.Weather]: { title: 'Weather', icon: ImageAssets.weatherIconSunnyLightMode, picture: 'mapTypeWeather' },
+  [MapType.TournamentMode]: {
+    title: 'Tournament Mode',
+    icon: ImageAssets.tournamentCup,
+    picture: 'featureThumbTournamentMode',
+  },
   [MapType.MapOnboarding]: { title: 'Waterbody Selection Help', icon: ImageAssets.tabView.mapIcon },
   [MapType.About]: { title: 'About Fennick Tools', icon: ImageAssets.tools },
   // Only names the outline of a lake among its maps.
@@ -205,7 +211,7 @@ export const mapLayers: Readonly<Record<MapType, MapLayerInfo>> = {
 };
 
 /** The layers that the user can pick. */
-export const pickableLayers = (Object.keys(mapLayers) as MapType[]).filter((layer) => mapLayers[layer].pictures);
+export const pickableLayers = (Object.keys(mapLayers) as MapType[]).filter((layer) => mapLayers[layer].metric);
 
 /** Whether a lake has what the layer shows. Null while nobody knows which maps it has. */
 export function hasLayer(maps: SelectedLakeMaps | null, layer: MapType): boolean | null {

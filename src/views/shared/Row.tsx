@@ -8,8 +8,14 @@ import { AppSwitch } from './AppSwitch';
 
 interface RowProps {
   text: string;
+  /** Stands under the text. */
+  detail?: ReactNode;
   /** A picture, or a character in its place. */
   icon?: ImageSourcePropType | string;
+  /** Of the tile behind the icon, which then is white. */
+  tileColor?: string;
+  /** Fills the tile in its own colours, in place of an icon. */
+  photo?: ImageSourcePropType;
   /** Of the text. */
   color?: string;
   /** Stands at the right. */
@@ -17,46 +23,63 @@ interface RowProps {
 }
 
 /** What the rows of a card share. */
-const RowContent = observer(function RowContent({ text, icon, color, children }: RowProps) {
+const RowContent = observer(function RowContent(props: RowProps) {
+  const { text, detail, icon, tileColor, photo, color, children } = props;
   const { colors } = useStores().uiStore;
+  const iconColor = tileColor ? colors.white : colors.textPrimary;
   return (
     <>
       {icon !== undefined && (
-        <View style={[styles.tile, { backgroundColor: colors.textPrimaryAlphaTen }]}>
+        <View style={[styles.tile, { backgroundColor: tileColor ?? colors.textPrimaryAlphaTen }]}>
           {typeof icon === 'string' ? (
-            <FixedText aria-hidden style={[styles.letter, { color: colors.textPrimary }]}>
+            <FixedText aria-hidden style={[styles.letter, { color: iconColor }]}>
               {icon}
             </FixedText>
           ) : (
-            <Image source={icon} tintColor={colors.textPrimary} resizeMode="contain" style={styles.icon} />
+            <Image source={icon} tintColor={iconColor} resizeMode="contain" style={styles.icon} />
           )}
         </View>
       )}
-      <FixedText style={[styles.text, { color: color ?? colors.textPrimary }]}>{text}</FixedText>
+      {photo !== undefined && <Image source={photo} style={[styles.tile, styles.photo]} />}
+      <View style={styles.texts}>
+        <FixedText style={[styles.text, { color: color ?? colors.textPrimary }]}>{text}</FixedText>
+        {typeof detail === 'string' ? (
+          <FixedText style={[styles.detail, { color: colors.textSecondary }]}>{detail}</FixedText>
+        ) : (
+          detail
+        )}
+      </View>
       {children}
     </>
   );
 });
 
+/** A row that only tells something. */
+export const TextRow = (props: RowProps) => (
+  <View style={styles.row}>
+    <RowContent {...props} />
+  </View>
+);
+
 interface LinkRowProps extends RowProps {
   value?: string;
-  /** It opens a sheet or another app, not a further screen. */
-  leadsOut?: boolean;
+  /** It opens a sheet, another app or a page on the internet, not a further screen. */
+  leadsTo?: 'outOfApp' | 'toInternet';
   onPress: () => void;
 }
 
 /** A row that leads somewhere. */
-export const LinkRow = observer(function LinkRow({ value, leadsOut, onPress, ...row }: LinkRowProps) {
+export const LinkRow = observer(function LinkRow({ value, leadsTo, onPress, ...row }: LinkRowProps) {
   const { colors } = useStores().uiStore;
   return (
     <RowButton onPress={onPress}>
       <RowContent {...row}>
         {value !== undefined && <FixedText style={[styles.value, { color: colors.textSecondary }]}>{value}</FixedText>}
         <Image
-          source={leadsOut ? ImageAssets.outOfApp : ImageAssets.arrow}
+          source={ImageAssets[leadsTo ?? 'arrow']}
           tintColor={colors.textTertiary}
           resizeMode="contain"
-          style={leadsOut ? styles.out : styles.chevron}
+          style={leadsTo ? styles.out : styles.chevron}
         />
       </RowContent>
     </RowButton>
@@ -139,7 +162,10 @@ const styles = StyleSheet.create({
   tile: { width: 32, height: 32, borderRadius: 8, alignItems: 'center', justifyContent: 'center' },
   icon: { width: 20, height: 20 },
   letter: { fontSize: 19, fontWeight: '700' },
-  text: { flex: 1, fontSize: 16 },
+  photo: { width: 44, height: 44 },
+  texts: { flex: 1, gap: 2 },
+  text: { fontSize: 16 },
+  detail: { fontSize: 13, lineHeight: 17 },
   value: { fontSize: 15 },
   chevron: { width: 13, height: 13, transform: [{ rotate: '180deg' }] },
   out: { width: 16, height: 16 },

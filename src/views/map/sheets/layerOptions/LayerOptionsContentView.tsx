@@ -9,7 +9,8 @@ import { FixedText } from '@/theme/controls/FixedText';
 import { SegmentedControl } from '@/theme/controls/SegmentedControl';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
-import { basemapOptions, imageForBasemapButton, imageForLayerButton, type LayerOption } from './layerOptions';
+import { themedPicture } from '@/theme/images/themedPicture';
+import { basemapOptions, imageForBasemapButton, type LayerOption } from './layerOptions';
 import { LayerOptionsContentVM } from './LayerOptionsContentVM';
 
 const segments = ['Layers', 'Basemaps'];
@@ -67,11 +68,12 @@ const LayerButton = observer(function LayerButton({ vm, option }: { vm: LayerOpt
   const { colors, uiTheme } = uiStore;
   const { window, isTablet } = deviceStore;
   const { layer, enabled } = option;
+  const { title, picture } = mapLayers[layer];
   const isLocked = vm.isLocked(option);
   const width = isTablet ? 112 : (window.width - 40) / 3;
   return (
     <TouchableScale
-      aria-label={mapLayers[layer].title}
+      aria-label={title}
       aria-selected={layer === mapStore.selectedMapLayer}
       activeScale={isLocked ? 1 : 0.96}
       tension={100}
@@ -79,8 +81,8 @@ const LayerButton = observer(function LayerButton({ vm, option }: { vm: LayerOpt
       style={[styles.layer, { width }, !enabled && styles.disabled]}
     >
       <Choice
-        image={imageForLayerButton(layer, uiTheme)}
-        name={mapLayers[layer].title}
+        image={picture && themedPicture(picture, uiTheme)}
+        name={title}
         isSelected={layer === mapStore.selectedMapLayer}
         imageHeight={isTablet ? 54 : (window.width - 240) / 3}
         nameStyle={{ marginTop: 5, opacity: enabled ? 1 : 0.3 }}

@@ -1,5 +1,5 @@
 import type { ImageSourcePropType } from 'react-native';
-import { hasLayer, mapLayers, pickableLayers } from '@/stores/mapLayers';
+import { hasLayer, pickableLayers } from '@/stores/mapLayers';
 import { Basemap, MapType } from '@/stores/mapVocabulary';
 import type { SelectedLakeMaps } from '@/stores/ui/map';
 import { ImageAssets } from '@/theme/images';
@@ -50,8 +50,6 @@ export const basemapOptions: readonly BasemapOption[] = basemapRows;
 
 const basemapRow = (basemap: Basemap) => basemapRows.find(({ type }) => type === basemap);
 const imageFor = (images: ThemedImage | undefined, theme: UITheme) => images?.[theme === UITheme.Light ? 0 : 1];
-
-export const imageForLayerButton = (layer: MapType, theme: UITheme) => imageFor(mapLayers[layer].pictures, theme);
 
 export const basemapNameForType = (basemap: Basemap): string => basemapRow(basemap)?.name ?? basemap;
 export const imageForBasemapButton = (basemap: Basemap, theme: UITheme) => imageFor(basemapRow(basemap)?.images, theme);
