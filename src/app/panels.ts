@@ -71,6 +71,7 @@ export const panels: PanelRow[] = [
     close: ({ tournamentAuditStore }) => tournamentAuditStore.closeTournamentFilterModal(),
     view: laterView('TournamentHistoryFilterSheet'),
   },
+  panelRow(Panels.GET_TO_KNOW_ORVEL, laterView('FeatureTourView')),
   panelRow(Panels.LOGIN, laterView('SignInBottomSheetView')),
 ];
 

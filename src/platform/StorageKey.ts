@@ -73,6 +73,7 @@ export const StorageKey = {
   lakeSurveyQueue: 'lakeSurveyQueue',
   /** Stored once the user has closed a chart of the lake's level or outflow. */
   hasSeenChartsTip: 'hasSeenChartsTip',
+  tourItemsViewed: 'userEducation_getToKnowOrvelItemsViewed',
   /** Written before the app restarts itself to show a map layer. */
   startOnMapTab: 'startOnMapTab',
   /** Followed by the name of a fishing database. */

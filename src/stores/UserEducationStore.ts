@@ -1,4 +1,8 @@
-import { makeAutoObservable } from 'mobx';
+import { makeAutoObservable, runInAction } from 'mobx';
+import { keyValue } from '@/platform/keyValue';
+import { StorageKey } from '@/platform/StorageKey';
+import { readJson, writeJson } from '@/platform/stored';
+import { savedFields } from './savedFields';
 
 const nothingViewed: Readonly<Record<string, boolean>> = {
   LakeWeather: false,
@@ -30,5 +34,26 @@ export class UserEducationStore {
   }
 
   /** Restores what was viewed. Never rejects. */
-  async init() {}
+  async init() {
+    await renameLakeConditions();
+    await savedFields(this, { getToKnowOrvelItemsViewed: StorageKey.tourItemsViewed });
+  }
+
+  markGetToKnowOrvelItemViewed(item: string) {
+    this.getToKnowOrvelItemsViewed = { ...this.getToKnowOrvelItemsViewed, [item]: true };
+  }
+
+  /** Rejects when the device can't forget it. */
+  async resetGetToKnowOrvelItemsViewed() {
+    await keyValue.remove([StorageKey.tourItemsViewed]);
+    runInAction(() => (this.getToKnowOrvelItemsViewed = nothingViewed));
+  }
+}
+
+/** Older versions of the app kept the item "LakeWeather" under another name. */
+async function renameLakeConditions() {
+  const stored = await readJson<Record<string, boolean>>(StorageKey.tourItemsViewed, {});
+  if (!stored || !('LakeConditions' in stored)) return;
+  const { LakeConditions, ...items } = stored;
+  await writeJson(StorageKey.tourItemsViewed, { LakeWeather: LakeConditions, ...items });
 }

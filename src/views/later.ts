@@ -2,6 +2,7 @@
 export { SignInBottomSheetView } from './account/SignInBottomSheetView';
 export { BackCastDatePickerSheet } from './backCast/BackCastDatePickerSheet';
 export { MapInfoPanel } from './features/MapInfoPanel';
+export { FeatureTourView } from './features/tour/FeatureTourView';
 export { GenerationReleases } from './home/GenerationReleases';
 export { PatternBottomSheetView } from './home/patterns/PatternBottomSheetView';
 export { PatternListBottomSheetView } from './home/patterns/PatternListBottomSheetView';

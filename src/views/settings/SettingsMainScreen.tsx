@@ -76,13 +76,11 @@ export const SettingsMainScreen = observer(function SettingsMainScreen({
             />
           </Section>
           <Section title="Learn">
-            {stores.startupModalQueue.hasPanel(Panels.GET_TO_KNOW_ORVEL) && (
-              <LinkRow
-                text="Get the most out of Fennick ORVEL"
-                icon={ImageAssets.graduationCap}
-                onPress={() => uiStore.openPanel(Panels.GET_TO_KNOW_ORVEL)}
-              />
-            )}
+            <LinkRow
+              text="Get the most out of Fennick ORVEL"
+              icon={ImageAssets.graduationCap}
+              onPress={() => uiStore.openPanel(Panels.GET_TO_KNOW_ORVEL)}
+            />
             {screenRow('About Fennick Tools', ImageAssets.tools, 'AboutToolsList')}
           </Section>
           <Section title="Reference">
@@ -90,7 +88,7 @@ export const SettingsMainScreen = observer(function SettingsMainScreen({
               text="Back Cast"
               icon={ImageAssets.clockRewind}
               value={backCastDate?.toLocal().toLocaleString(DateTime.DATE_MED)}
-              leadsOut
+              leadsTo="outOfApp"
               onPress={() => uiStore.openPanel(Panels.BACK_CAST_DATE_PICKER)}
             />
             {hasScreen('BaitLibrary') && (

@@ -20,11 +20,8 @@ interface DeveloperAction {
   run(stores: RootStore): void;
 }
 
-/** What the stores of tooltips and feature tour will offer; until then the rows for it are left out. */
-type Later = RootStore & {
-  toolTipStore: { resetAllTooltipData?(): Promise<void> };
-  userEducationStore: { resetGetToKnowOrvelItemsViewed?(): Promise<void> };
-};
+/** What the store of tooltips will offer; until then the rows for it are left out. */
+type Later = RootStore & { toolTipStore: { resetAllTooltipData?(): Promise<void> } };
 
 const resetTooltips = ({ toolTipStore }: Later) => toolTipStore.resetAllTooltipData?.();
 
@@ -144,17 +141,14 @@ export const testActions: DeveloperAction[] = [
     failure: 'Failed to clear tournament database. Please try again.',
     log: '[Settings] Failed to clear tournament database:',
   }),
-  {
-    ...confirmed('Reset GetToKnowOrvel List', {
-      message: 'This will reset all GetToKnowOrvel items, allowing them to be marked as unviewed again. Are you sure?',
-      button: 'Reset',
-      reset: ({ userEducationStore }: Later) => userEducationStore.resetGetToKnowOrvelItemsViewed?.(),
-      done: ['Success', 'GetToKnowOrvel list reset successfully'],
-      failure: 'Failed to reset GetToKnowOrvel list. Please try again.',
-      log: '[Settings] Failed to reset GetToKnowOrvel list:',
-    }),
-    isPossible: ({ userEducationStore }: Later) => userEducationStore.resetGetToKnowOrvelItemsViewed !== undefined,
-  },
+  confirmed('Reset GetToKnowOrvel List', {
+    message: 'This will reset all GetToKnowOrvel items, allowing them to be marked as unviewed again. Are you sure?',
+    button: 'Reset',
+    reset: ({ userEducationStore }) => userEducationStore.resetGetToKnowOrvelItemsViewed(),
+    done: ['Success', 'GetToKnowOrvel list reset successfully'],
+    failure: 'Failed to reset GetToKnowOrvel list. Please try again.',
+    log: '[Settings] Failed to reset GetToKnowOrvel list:',
+  }),
   mapAction(MapType.WindEffects),
   mapAction(MapType.Patterns),
   mapAction(MapType.BestAreas),

@@ -1,0 +1,157 @@
+import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
+import type { NativeStackScreenProps } from '@react-navigation/native-stack';
+import { observer } from 'mobx-react-lite';
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { Image, ScrollView, StyleSheet, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import { clamp } from '@/helpers/numbers';
+import { AppMetricTypeCode } from '@/services/metrics';
+import { useStores } from '@/stores/StoresContext';
+import { Gradient } from '@/theme/controls/Gradient';
+import { VideoPlayer } from '@/theme/controls/VideoPlayer';
+import { ImageAssets } from '@/theme/images';
+import { CardText } from '@/views/shared/CardText';
+import type { TourRoutes } from './FeatureTourView';
+import { tourSections } from './tourSections';
+
+/** Whoever stays so long on a page has viewed it. */
+const VIEWING_TIME = 500;
+/** The pages are at rest when nothing has moved for so long. Browsers don't tell. */
+const REST_TIME = 100;
+
+/** A section of the tour, to swipe through: clips in a phone's frame, and below them what they show. */
+export const TourPager = observer(function TourPager({ route }: NativeStackScreenProps<TourRoutes, 'Details'>) {
+  const { uiStore, deviceStore, userEducationStore } = useStores();
+  const { colors, safeAreaInsets } = uiStore;
+  const { window, isTablet } = deviceStore;
+  const { sectionId, initialIndex = 0 } = route.params;
+  const { items } = tourSections.find(({ id }) => id === sectionId) ?? tourSections[0]!;
+  const first = clamp(initialIndex, 0, items.length - 1);
+
+  const pages = useRef<ScrollView>(null);
+  const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const [width, setWidth] = useState(window.width);
+  /** The page in the middle, while the pages move as well. */
+  const [index, setIndex] = useState(first);
+  /** The page at rest. */
+  const [shown, setShown] = useState(first);
+  const item = items[shown]!;
+
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => {
+      pages.current?.scrollTo({ x: first * width, animated: false });
+      setIndex(first);
+      setShown(first);
+    });
+    return () => cancelAnimationFrame(frame);
+  }, [first, width]);
+  useEffect(() => () => clearTimeout(rest.current), []);
+
+  useEffect(() => {
+    const { id, label } = items[index]!;
+    const timer = setTimeout(() => {
+      userEducationStore.markGetToKnowOrvelItemViewed(id);
+      const details = JSON.stringify({ feature: label });
+      uiStore.addAppMetric(AppMetricTypeCode.UserEducationFeatureViewed, details, ['feature']);
+    }, VIEWING_TIME);
+    return () => clearTimeout(timer);
+  }, [index, items, uiStore, userEducationStore]);
+
+  const onScroll = (x: number) => {
+    const nearest = clamp(Math.round(x / width), 0, items.length - 1);
+    setIndex(nearest);
+    clearTimeout(rest.current);
+    rest.current = setTimeout(() => setShown(nearest), REST_TIME);
+  };
+
+  const swipe = useMemo(
+    () =>
+      Gesture.Pan()
+        .runOnJS(true)
+        .activeOffsetX([-10, 10])
+        .failOffsetY([-15, 15])
+        .onEnd(({ translationX, velocityX }) => {
+          const isLeft = translationX <= -0.1 * width || velocityX <= -500;
+          const isRight = translationX >= 0.1 * width || velocityX >= 500;
+          if (isLeft || isRight) pages.current?.scrollTo({ x: (shown + (isLeft ? 1 : -1)) * width, animated: true });
+        }),
+    [shown, width],
+  );
+
+  const frameWidth = isTablet ? Math.min(window.width / 2 - 48, 340) : window.width - 70;
+  return (
+    <View style={styles.fill}>
+      <BottomSheetScrollView>
+        <ScrollView
+          ref={pages}
+          horizontal
+          pagingEnabled
+          showsHorizontalScrollIndicator={false}
+          scrollEventThrottle={16}
+          onLayout={({ nativeEvent }) => {
+            const measured = nativeEvent.layout.width;
+            if (measured > 0 && Math.abs(measured - width) >= 1) setWidth(measured);
+          }}
+          onScroll={({ nativeEvent }) => onScroll(nativeEvent.contentOffset.x)}
+        >
+          {items.map(({ id, clip }) => (
+            <View key={id} style={[styles.page, { width }]}>
+              <View style={[styles.frame, { width: frameWidth }]}>
+                <View style={[styles.screen, { backgroundColor: colors.black }]}>
+                  <VideoPlayer source={clip} controls={false} muted repeat paused={false} style={styles.clip} />
+                </View>
+                <Image source={ImageAssets.deviceFramePhone} style={styles.phone} />
+              </View>
+            </View>
+          ))}
+        </ScrollView>
+      </BottomSheetScrollView>
+      <GestureDetector gesture={swipe} touchAction="pan-y">
+        <View style={[styles.footer, { paddingBottom: Math.max(safeAreaInsets.bottom, 30) }]}>
+          {/* The phone goes on below. */}
+          <Gradient
+            css={`linear-gradient(${colors.panelSettingsAlphaZero}, ${colors.panelSettings})`}
+            pointerEvents="none"
+            style={styles.fade}
+          />
+          <CardText role="heading" style={styles.title}>
+            {item.label}
+          </CardText>
+          <CardText isQuiet style={styles.text}>
+            {item.steps.map((step, number) => `${number + 1}. ${step}`).join('\n\n')}
+          </CardText>
+          <Dots count={items.length} index={index} />
+        </View>
+      </GestureDetector>
+    </View>
+  );
+});
+
+const Dots = observer(function Dots({ count, index }: { count: number; index: number }) {
+  const { colors } = useStores().uiStore;
+  return (
+    <View aria-hidden style={styles.dots}>
+      {Array.from({ length: count }, (_, dot) => (
+        <View
+          key={dot}
+          style={[styles.dot, { backgroundColor: dot === index ? colors.vibrantBlue : colors.panelTertiary }]}
+        />
+      ))}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  page: { alignItems: 'center', paddingTop: 10, paddingBottom: 20 },
+  frame: { aspectRatio: 0.463333 },
+  screen: { position: 'absolute', top: 6, right: 6, bottom: 6, left: 6, borderRadius: 34, overflow: 'hidden' },
+  clip: { width: '100%', height: '100%' },
+  phone: { width: '100%', height: '100%' },
+  footer: { paddingTop: 8, paddingHorizontal: 24 },
+  fade: { position: 'absolute', top: -40, left: 0, right: 0, height: 41 },
+  title: { marginBottom: 8, fontSize: 20, fontWeight: '700' },
+  text: { fontSize: 15, lineHeight: 20 },
+  dots: { flexDirection: 'row', justifyContent: 'center', gap: 8, marginTop: 16 },
+  dot: { width: 8, height: 8, borderRadius: 4 },
+});
