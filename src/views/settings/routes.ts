@@ -1,10 +1,23 @@
 import { createElement, type ComponentType } from 'react';
 import { mapLayers } from '@/stores/mapLayers';
-import { MapType } from '@/stores/mapVocabulary';
 import { ManageAccountView } from '@/views/account/ManageAccountView';
 import { AboutToolScreen } from '@/views/features/AboutToolScreen';
 import { UpdateDetailsView } from '@/views/updates/UpdateDetailsView';
 import { UpdatesListView } from '@/views/updates/UpdatesListView';
+import { AboutToolsListScreen } from '@/views/features/AboutToolsListScreen';
+import { mapPages, otherPages } from '@/views/features/toolPages';
+import { AboutScreen } from '@/views/help/AboutScreen';
+import { FAQCategoryListView } from '@/views/help/FAQCategoryListView';
+import { FAQCategoryView } from '@/views/help/FAQCategoryView';
+import { FAQView } from '@/views/help/FAQView';
+import { GetHelpScreen } from '@/views/help/GetHelpScreen';
+import {
+  CantFindLakeContent,
+  MapLayersMissingContent,
+  RecentSatelliteBlurryContent,
+  WaterClarityOldContent,
+} from '@/views/help/helpArticles';
+import { categoryTitle } from '@/views/help/helpCategories';
 import { TournamentModeView } from '@/views/tournament/TournamentModeView';
 import { CommunicationsView } from './CommunicationsView';
 import { DeveloperModeScreen } from './DeveloperModeScreen';
@@ -36,35 +49,27 @@ export interface SettingsRoute {
   isLinked?: boolean;
 }
 
-const categoryTitles: RouteParams = {
-  'subscriptions-account': 'Subscriptions & Account',
-  'tournament-patterns': 'Proven Patterns',
-  'wind-effects': 'Wave Impacts',
-};
-
-/** "lake-level" is titled "Lake Level". */
-const categoryTitle = ({ category }: RouteParams) =>
-  category
-    ? (categoryTitles[category] ?? category.replaceAll('-', ' ').replace(/\b\w/g, (letter) => letter.toUpperCase()))
-    : 'FAQ Category';
-
-const tool = (name: string, topic: MapType): SettingsRoute => ({
-  name: `AboutTools${name}`,
+const toolRoutes = [...mapPages, ...otherPages].map(([topic, name]): SettingsRoute => ({
+  name,
   title: mapLayers[topic].title,
   screen: () => createElement(AboutToolScreen, { topic }),
   isLinked: true,
-});
+}));
 
 /** Every screen behind the first one of the Settings tab. */
 export const settingsRoutes: SettingsRoute[] = [
   { name: 'Theme', title: 'Theme', screen: ThemeView },
   { name: 'BaitLibrary', title: 'Bait Library' },
   { name: 'BaitDescription', title: ({ bait }) => bait || 'Bait Retrieve Video', isLinked: true },
-  { name: 'AboutToolsList', title: 'About Fennick Tools' },
-  { name: 'GetHelp', title: 'Get Help' },
-  { name: 'Help', title: 'FAQ' },
-  { name: 'FAQList', title: 'FAQ' },
-  { name: 'FAQCategory', title: categoryTitle },
+  { name: 'AboutToolsList', title: 'About Fennick Tools', screen: AboutToolsListScreen },
+  { name: 'GetHelp', title: 'Get Help', screen: GetHelpScreen },
+  { name: 'Help', title: 'FAQ', screen: FAQView },
+  { name: 'FAQList', title: 'FAQ', screen: FAQCategoryListView },
+  {
+    name: 'FAQCategory',
+    title: ({ category }) => (category ? categoryTitle(category) : 'FAQ Category'),
+    screen: FAQCategoryView,
+  },
   { name: 'Updates', title: 'App Updates', screen: UpdatesListView },
   {
     name: 'UpdateDetails',
@@ -75,26 +80,18 @@ export const settingsRoutes: SettingsRoute[] = [
   { name: 'Communications', title: 'Communications', screen: CommunicationsView },
   { name: 'TournamentMode', title: 'Tournament Mode', screen: TournamentModeView, isList: true },
   { name: 'Legend', title: 'Legend', screen: LegendView },
-  { name: 'About', title: 'About' },
+  { name: 'About', title: 'About', screen: AboutScreen },
   { name: 'DeveloperMode', title: 'Developer Mode', screen: DeveloperModeScreen },
-  { name: 'WaterClarityOld', title: 'Water Clarity Map Old', isLinked: true },
-  { name: 'RecentSatelliteBlurry', title: 'Recent Satellite Blurry', isLinked: true },
-  { name: 'MapLayersMissing', title: 'Map Layers Missing', isLinked: true },
-  { name: 'CantFindLake', title: "Can't Find My Lake", isLinked: true },
-  tool('BestAreas', MapType.BestAreas),
-  tool('TournamentPatterns', MapType.Patterns),
-  tool('WaterClarity', MapType.WaterClarity),
-  tool('WindEffects', MapType.WindEffects),
-  tool('WaterInflows', MapType.AnnualAverageFlow),
-  tool('Streamflow', MapType.Streamflow),
-  tool('Tides', MapType.Tides),
-  tool('BaitTool', MapType.TopBaits),
-  tool('LakeLevel', MapType.LakeLevel),
-  tool('Outflow', MapType.Outflow),
-  tool('GenerationReleases', MapType.GenerationReleases),
-  tool('Weather', MapType.Weather),
-  tool('RecentSatellite', MapType.RecentSatellite),
-  tool('TournamentMode', MapType.TournamentMode),
+  { name: 'WaterClarityOld', title: 'Water Clarity Map Old', screen: WaterClarityOldContent, isLinked: true },
+  {
+    name: 'RecentSatelliteBlurry',
+    title: 'Recent Satellite Blurry',
+    screen: RecentSatelliteBlurryContent,
+    isLinked: true,
+  },
+  { name: 'MapLayersMissing', title: 'Map Layers Missing', screen: MapLayersMissingContent, isLinked: true },
+  { name: 'CantFindLake', title: "Can't Find My Lake", screen: CantFindLakeContent, isLinked: true },
+  ...toolRoutes,
 ];
 
 export const titleOf = ({ title }: SettingsRoute, params: RouteParams = {}) =>

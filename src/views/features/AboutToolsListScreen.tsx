@@ -1,0 +1,44 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet } from 'react-native';
+import { mapLayers } from '@/stores/mapLayers';
+import { useStores } from '@/stores/StoresContext';
+import { themedPicture } from '@/theme/images/themedPicture';
+import { useFAQItems } from '@/views/help/useFAQItems';
+import type { SettingsScreenProps } from '@/views/settings/routes';
+import { CardText } from '@/views/shared/CardText';
+import { LinkRow } from '@/views/shared/Row';
+import { Section } from '@/views/shared/Section';
+import { mapPages, otherPages } from './toolPages';
+
+/** The way to the page about each map layer and tool. */
+export const AboutToolsListScreen = observer(function AboutToolsListScreen({
+  navigate,
+}: Pick<SettingsScreenProps, 'navigate'>) {
+  const { uiTheme } = useStores().uiStore;
+  const availability = useFAQItems().find(({ id }) => id === 'lake-tools-availability');
+  const toolRow = ([tool, page]: (typeof mapPages | typeof otherPages)[number]) => {
+    const { title, picture } = mapLayers[tool];
+    return (
+      <LinkRow
+        key={tool}
+        text={title}
+        photo={picture && themedPicture(picture, uiTheme)}
+        onPress={() => navigate(page)}
+      />
+    );
+  };
+
+  return (
+    <>
+      <Section title="Availability">
+        <CardText isQuiet style={styles.text}>
+          {availability?.answerPart1}
+        </CardText>
+      </Section>
+      <Section title="Maps">{mapPages.map(toolRow)}</Section>
+      <Section title="Other">{otherPages.map(toolRow)}</Section>
+    </>
+  );
+});
+
+const styles = StyleSheet.create({ text: { padding: 16, fontSize: 16, lineHeight: 22 } });

@@ -1,0 +1,62 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import type { ReactElement } from 'react';
+import { Suspense } from 'react';
+import { Linking } from 'react-native';
+import { RootStore } from '@/stores/RootStore';
+import { StoresContext } from '@/stores/StoresContext';
+import { AboutScreen } from './AboutScreen';
+import { answerBlocks } from './answerBlocks';
+import { FAQCategoryView } from './FAQCategoryView';
+import { faqItems } from './faqItems';
+import { getFAQItemsForCategory, helpCategories } from './helpCategories';
+
+vi.mock('expo', () => ({}));
+
+const show = (stores: RootStore, view: ReactElement) =>
+  act(async () => render(<StoresContext value={stores}>{<Suspense>{view}</Suspense>}</StoresContext>));
+
+const blocksOf = (id: string) => answerBlocks(faqItems.find((item) => item.id === id)!);
+
+test('an answer keeps the order of its parts, whichever are missing', () => {
+  const [question, ...answer] = blocksOf('tournament-patterns-timeline');
+  expect(question).toHaveProperty('title');
+  expect(answer).toEqual([{ bullets: expect.objectContaining({ length: 4 }) }]);
+
+  const kinds = blocksOf('tide-graph-smoothness').map((block) =>
+    typeof block === 'string' ? 'text' : Object.keys(block)[0],
+  );
+  expect(kinds).toEqual(['title', 'text', 'bullets', 'text', 'bullets']);
+  expect(blocksOf('water-clarity-map-old').at(-1)).toMatchObject({
+    kind: 'tip',
+    note: expect.stringMatching(/^\*\*TIP:\*\* \w/),
+  });
+});
+
+test('every topic has answers, and every answer that a topic names exists', () => {
+  for (const { id, entries = [] } of helpCategories) {
+    expect(getFAQItemsForCategory(faqItems, id), id).not.toHaveLength(0);
+    for (const entry of entries)
+      expect(
+        faqItems.some((item) => item.id.startsWith(entry)),
+        entry,
+      ).toBe(true);
+  }
+});
+
+test('the answers know the version and the help desk', async () => {
+  const openURL = vi.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
+  await show(new RootStore(), <FAQCategoryView route={{ params: { category: 'other' } }} />);
+  expect(await screen.findByText(/^v\d+\.\d+\.\d+\.\d+$/)).toBeTruthy();
+  fireEvent.click(screen.getByText('Drop us a note'));
+  expect(openURL).toHaveBeenCalledWith(expect.stringMatching(/^mailto:[^?]*$/));
+});
+
+test('the fifth tap on the version makes a developer', async () => {
+  const stores = new RootStore();
+  await show(stores, <AboutScreen />);
+  const version = screen.getByText(/^v\d/);
+  for (let tap = 1; tap <= 4; tap++) fireEvent.click(version);
+  expect(stores.uiStore.isDeveloperModeEnabled).toBe(false);
+  fireEvent.click(version);
+  expect(stores.uiStore.isDeveloperModeEnabled).toBe(true);
+});
