@@ -1,4 +1,3 @@
-import type { ThemedPicture } from '@/theme/images/themedPicture';
 import type { Block } from '@/views/shared/article/blocks';
 
 /** The page that explains a map layer or a tool. */
@@ -6,8 +5,7 @@ export interface FeatureInfo {
   /** A clip of the tool at work: its name on the web host, and its length. */
   video?: readonly [name: string, length: string];
   summary?: {
-    picture: ThemedPicture;
-    /** For a picture that would run into its surroundings. */
+    /** For a tool whose picture would run into its surroundings. */
     isFramed?: boolean;
     text: string;
     /** Two short facts: whom it serves, and where there is any. */

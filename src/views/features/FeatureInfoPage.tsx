@@ -4,7 +4,7 @@ import { mapLayers } from '@/stores/mapLayers';
 import type { MapType } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { ImageAssets } from '@/theme/images';
-import { themedPicture } from '@/theme/images/themedPicture';
+import { themedPicture, type ThemedPicture } from '@/theme/images/themedPicture';
 import { Article, type Piece } from '@/views/shared/article/Article';
 import { CardText } from '@/views/shared/CardText';
 import { GradientButton } from '@/views/shared/GradientButton';
@@ -27,7 +27,7 @@ export const FeatureInfoPage = observer(function FeatureInfoPage({ topic, onRequ
   const info = usePages().featureInfos[topic];
   if (!info) return null;
   const { video, summary, howToUse, more } = info;
-  const { title } = mapLayers[topic];
+  const { title, picture } = mapLayers[topic];
   const blocks: Piece[] = [];
   if (video) {
     const [name, length] = video;
@@ -39,7 +39,7 @@ export const FeatureInfoPage = observer(function FeatureInfoPage({ topic, onRequ
   if (summary) {
     blocks.push(
       { title: 'Description' },
-      <Description {...summary} />,
+      <Description picture={picture} {...summary} />,
       { title: 'Availability' },
       <Facts facts={summary.facts} />,
     );
@@ -63,12 +63,12 @@ export const FeatureInfoPage = observer(function FeatureInfoPage({ topic, onRequ
 
 type Summary = NonNullable<FeatureInfo['summary']>;
 
-const Description = observer(function Description({ picture, isFramed, text }: Summary) {
+const Description = observer(function Description({ picture, isFramed, text }: Summary & { picture?: ThemedPicture }) {
   const { colors, uiTheme } = useStores().uiStore;
   return (
     <View style={[styles.description, { backgroundColor: colors.panelSettings }]}>
       <Image
-        source={themedPicture(picture, uiTheme)}
+        source={picture && themedPicture(picture, uiTheme)}
         style={[styles.picture, isFramed && { borderWidth: 0.5, borderColor: colors.panelTertiary }]}
       />
       <CardText style={styles.sentence}>{text}</CardText>

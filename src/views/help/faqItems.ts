@@ -203,8 +203,7 @@ export const faqItems: readonly FAQItem[] = [
     id: 'tournament-patterns-weather-season',
     question: 'How do I change the weather or the season for the patterns?',
     answerPart1: 'The weather follows the forecast for the day and time that you pick on the timeline.',
-    answerPart2:
-      'The season is your call, since you know the water temperature. Its button is at the top right of the map.',
+    answerPart2: 'The season is your call, since you know the water temperature. Tap its button above the map.',
   },
   {
     id: 'tournament-patterns-effectiveness',
@@ -249,12 +248,12 @@ export const faqItems: readonly FAQItem[] = [
     id: 'best-areas-how-to-use',
     question: 'How do I use Best Areas?',
     answerPart1:
-      'Tap a blue area, or the blue button at the bottom of the map, to see the patterns that belong there. Start with the one at the top of the list.',
+      'Tap a blue area, or the blue button below it, to see the patterns that belong there. Start with the one at the top of the list.',
   },
   {
     id: 'best-areas-pattern-options',
     question: 'Which pattern options can I set?',
-    answerPart1: "Tap the season button and tell the map what it can't know:",
+    answerPart1: "Tell the map what it can't know:",
     answerPart1A: 'the season, by your water temperature',
     answerPart1B: 'whether you want to fish shallow or offshore',
     answerPart1C: 'whether the wind reaches the area',
@@ -298,7 +297,7 @@ export const faqItems: readonly FAQItem[] = [
   {
     id: 'best-areas-species-support',
     question: 'Which species can I choose for Best Areas?',
-    answerPart1: 'As many of these as live in your type of lake:',
+    answerPart1: 'Those of the three that live in your type of lake:',
     answerPart1A: 'largemouth bass',
     answerPart1B: 'smallmouth bass',
     answerPart1C: 'spotted bass',
@@ -320,16 +319,16 @@ export const faqItems: readonly FAQItem[] = [
     id: 'wave-impacts-layers',
     question: 'What can I switch on and off on the Wave Impacts map?',
     answerPart1: 'There are two boxes to tick above the timeline:',
-    answerPart1A: 'Waves & Banks: waves on the open water, and dots along the banks that they hit',
+    answerPart1A: 'Waves & Banks: waves on the open water, and colored lines along the banks that they hit',
     answerPart1B: 'Calm: water that lies out of the wind',
   },
   {
     id: 'wave-impacts-legend',
     question: 'What do the wave colors mean?',
-    answerPart1: 'They tell how big the waves are:',
-    answerPart1A: 'brown: small',
-    answerPart1B: 'orange: medium',
-    answerPart1C: 'red: big',
+    answerPart1: 'They tell how hard the waves hit:',
+    answerPart1A: 'brown: lightly',
+    answerPart1B: 'orange: harder',
+    answerPart1C: 'red: hardest',
   },
   {
     id: 'wave-impacts-timeline',
@@ -443,13 +442,13 @@ export const faqItems: readonly FAQItem[] = [
   {
     id: 'lake-level-how-to-use',
     question: 'How do I open the Lake Level graph?',
-    answerPart1: 'Tap the small graph at the top of the Home tab. On the Map tab, use the buttons at the left.',
+    answerPart1: 'Tap Lake Level at the top of the Home tab. On the Map tab, the same icon stands at the left.',
     answerPart2: 'To see only the last 24 hours, tap Day.',
   },
   {
     id: 'lake-level-information-display',
     question: 'What do the numbers above the Lake Level graph mean?',
-    answerPart1: 'Line by line:',
+    answerPart1: 'From top to bottom:',
     answerPart1A: 'how many feet the lake is above (+) or below (-) full pool',
     answerPart1B: 'its height above sea level, followed by that of full pool',
     answerPart1C: 'when this was measured',
@@ -607,7 +606,7 @@ export const faqItems: readonly FAQItem[] = [
     id: 'tournament-mode-what-is',
     question: 'What is Tournament Mode?',
     answerPart1:
-      'Some tournaments ban apps that give fishing advice. In this mode, Fennick gives none, and it logs when the mode was on.',
+      'Some tournaments ban apps that give fishing advice. In this mode, Fennick gives none and keeps a log of it.',
     answerPart2: 'Turn it on in Settings before you take off.',
   },
   {

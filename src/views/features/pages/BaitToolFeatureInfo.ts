@@ -3,7 +3,6 @@ import type { FeatureInfo } from '../FeatureInfo';
 export const BaitToolFeatureInfo: FeatureInfo = {
   video: ['bait-tool', '0:38'],
   summary: {
-    picture: 'mapTypeTopBaits',
     text: 'The quickest way to know which bait to throw in your conditions.',
     facts: { 'Best For': 'Everyone', Coverage: 'All lakes' },
   },

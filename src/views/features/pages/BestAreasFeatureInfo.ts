@@ -4,7 +4,6 @@ import { patternCards, patternOptions, periodTimeline } from './common';
 export const BestAreasFeatureInfo: FeatureInfo = {
   video: ['best-areas', '0:42'],
   summary: {
-    picture: 'mapTypeBestAreas',
     text: 'The best areas of your lake to fish, and the patterns to try there, backed by tournament results.',
     facts: { 'Best For': 'Everyone', Coverage: '600+ top lakes' },
   },

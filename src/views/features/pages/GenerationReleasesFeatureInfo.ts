@@ -3,7 +3,6 @@ import type { FeatureInfo } from '../FeatureInfo';
 
 export const GenerationReleasesFeatureInfo: FeatureInfo = {
   summary: {
-    picture: 'mapTypeGenerationReleases',
     isFramed: true,
     text: 'See when the dams of the TVA and Alabama Power release water, now and in the days ahead.',
     facts: { 'Best For': 'More advanced angler', Coverage: 'TVA and Alabama Power lakes' },

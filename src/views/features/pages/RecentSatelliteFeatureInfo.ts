@@ -2,7 +2,6 @@ import type { FeatureInfo } from '../FeatureInfo';
 
 export const RecentSatelliteFeatureInfo: FeatureInfo = {
   summary: {
-    picture: 'mapTypeRecentSatellite',
     text: 'The latest satellite pass over your water, for its current state, color and vegetation.',
     facts: { 'Best For': 'More advanced angler', Coverage: 'All lakes' },
   },

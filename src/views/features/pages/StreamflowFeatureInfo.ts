@@ -5,7 +5,6 @@ import { hourTimeline, inflowBenefits, inflowTips } from './common';
 export const StreamflowFeatureInfo: FeatureInfo = {
   video: ['streamflow', '0:36'],
   summary: {
-    picture: 'mapTypeStreamflow',
     text: 'How strongly the rivers and streams around your lake will flow, and where they run into it.',
     facts: { 'Best For': 'Everyone', Coverage: 'All lakes' },
   },

@@ -4,7 +4,6 @@ import { hourTimeline } from './common';
 
 export const TidesFeatureInfo: FeatureInfo = {
   summary: {
-    picture: 'mapTypeTides',
     text: 'Follow the tide across the whole fishery, with exact times and heights for any point on the water.',
     facts: { 'Best For': 'Everyone', 'Fisheries Available': 'Select tidal fisheries' },
   },

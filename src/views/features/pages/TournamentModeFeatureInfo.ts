@@ -2,7 +2,6 @@ import type { FeatureInfo } from '../FeatureInfo';
 
 export const TournamentModeFeatureInfo: FeatureInfo = {
   summary: {
-    picture: 'featureThumbTournamentMode',
     isFramed: true,
     text: 'Hides Best Areas, Proven Patterns and the Bait Tool during tournaments, and keeps a log for compliance.',
     facts: { 'Best For': 'Tournament anglers', Coverage: 'All lakes' },

@@ -4,7 +4,6 @@ import { patternCards, patternOptions, periodTimeline } from './common';
 
 export const TournamentPatternsFeatureInfo: FeatureInfo = {
   summary: {
-    picture: 'mapTypeTournamentPatterns',
     text: 'Real patterns that earned top finishes in professional tournaments, and where to use them on your lake.',
     facts: { 'Best For': 'Everyone', Coverage: '600+ top lakes' },
   },

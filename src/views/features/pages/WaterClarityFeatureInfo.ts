@@ -4,7 +4,6 @@ import type { FeatureInfo } from '../FeatureInfo';
 export const WaterClarityFeatureInfo: FeatureInfo = {
   video: ['water-clarity', '0:33'],
   summary: {
-    picture: 'mapTypeWaterClarity',
     text: 'See how clear the water is, and where, before you launch.',
     facts: { 'Best For': 'More advanced angler', Coverage: '170+ top lakes' },
   },
@@ -35,6 +34,7 @@ export const WaterClarityFeatureInfo: FeatureInfo = {
     { subtitle: '30-Day History Timeline' },
     'The slider at the bottom goes back through the maps of the last 30 days. Watch how fast mud clears after rain, and you can tell what tomorrow looks like. A day has a map only if the satellite got a clear look at the lake.',
     { subtitle: 'Tips' },
+    { view: 'clarityTip' },
     'In clear water, throw natural, realistic lures. In murky water, choose ones that rattle, vibrate or push water.',
     'Fish often hold deeper where the water is clear, and closer to the surface where it is not.',
     'Clear water lets you spot rocks, logs and plants. In murky water you need sonar, or someone who knows the lake.',

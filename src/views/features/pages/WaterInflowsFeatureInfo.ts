@@ -5,7 +5,6 @@ import { inflowBenefits, inflowTips } from './common';
 export const WaterInflowsFeatureInfo: FeatureInfo = {
   video: ['water-inflows', '0:34'],
   summary: {
-    picture: 'mapTypeWaterInflowPoints',
     text: 'Every place where water enters your lake, and how much flows in during an average year.',
     facts: { 'Best For': 'Everyone', Coverage: 'All lakes' },
   },

@@ -2,7 +2,6 @@ import type { FeatureInfo } from '../FeatureInfo';
 
 export const WeatherFeatureInfo: FeatureInfo = {
   summary: {
-    picture: 'mapTypeWeather',
     isFramed: true,
     text: 'Current conditions, the last two days and a seven-day forecast for your lake.',
     facts: { 'Best For': 'Everyone', Coverage: 'All lakes' },

@@ -4,7 +4,6 @@ import { hourTimeline } from './common';
 
 export const WindEffectsFeatureInfo: FeatureInfo = {
   summary: {
-    picture: 'mapTypeWaveImpacts',
     text: 'Rough and calm water and banks at a glance, and how the waves change through the day.',
     facts: { 'Best For': 'Everyone', Coverage: 'All lakes' },
   },

@@ -8,7 +8,6 @@ const howItsMade: Block[] = [
 
 export const LakeLevelFeatureInfo: FeatureInfo = {
   summary: {
-    picture: 'mapTypeLakeLevel',
     isFramed: true,
     text: 'A graph of the water level of your lake by the hour, day or week.',
     facts: { 'Best For': 'Everyone', Coverage: '500+ top lakes' },
@@ -37,7 +36,6 @@ export const LakeLevelFeatureInfo: FeatureInfo = {
 
 export const OutflowFeatureInfo: FeatureInfo = {
   summary: {
-    picture: 'mapTypeCurrentFlow',
     isFramed: true,
     text: 'A graph of how much water has left your lake by the hour, day or week.',
     facts: { 'Best For': 'Everyone', Coverage: '300+ top lakes' },

@@ -58,7 +58,7 @@ export const tourSections: readonly TourSection[] = [
         clip: clips.outflowHistory,
         steps: [
           'Tap Outflow History on the Home tab.',
-          'Each peak is a time when the dam let water through and stirred up the bass.',
+          'Each peak is a time when the dam let water through and bass were feeding.',
           'Do the peaks come at the same hour? Be there for the next one.',
         ],
       },

@@ -18,13 +18,6 @@ export class PatternCardVM {
     return createStyles(uiStore.colors, window.width, isTablet, this.isHomeViewCard);
   }
 
-  /** Names break between words only: long words get smaller letters. */
-  nameSize(name: string) {
-    const { width, fontSize } = this.styles.name;
-    const longest = Math.max(...name.split(/[\s/]+/).map((word) => word.length));
-    return Math.min(fontSize, width / (longest * LETTER_WIDTH));
-  }
-
   /** With its margin. Known before the card is drawn, so that a long list can scroll anywhere at once. */
   get height() {
     const { card, shape, blurredShape, text } = this.styles;
@@ -34,9 +27,6 @@ export class PatternCardVM {
     return frame + shape.minHeight + (uiStore.isDeveloperModeEnabled ? 3 * text.lineHeight : 0);
   }
 }
-
-/** Of bold letters, by their size. Some phones' letters are as wide. */
-const LETTER_WIDTH = 0.72;
 
 /** On tablets a card gets less than half of the window. */
 function sizesFor(width: number, isTablet: boolean, isHome: boolean) {
@@ -51,9 +41,7 @@ function sizesFor(width: number, isTablet: boolean, isHome: boolean) {
 }
 
 function createStyles(colors: Colors, width: number, isTablet: boolean, isHome: boolean) {
-  const { circle, bait, ...sizes } = sizesFor(width, isTablet, isHome);
-  // Between the circles there is room for the ends of a word.
-  const name = Math.max(sizes.name, circle + 20);
+  const { circle, bait, name } = sizesFor(width, isTablet, isHome);
   const text = { fontSize: 14, lineHeight: 16, color: colors.textPrimary };
   const homeMargin = isTablet ? -7 : -2;
   return StyleSheet.create({

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { WaterClarity } from '@/patterns/vocabulary';
 import { useStores } from '@/stores/StoresContext';
@@ -14,21 +13,16 @@ interface Props {
   onPressWaterClarity: (clarity: WaterClarity) => void;
 }
 
-/** From this width on the longest name fits beside its count. */
-const ROOMY = 310;
-
 /** Narrows a list to the water that the angler finds, and tells how much there is for each. */
 export const WaterClarityPicker = observer(function WaterClarityPicker(props: Props) {
   const { patterns, selectedWaterClarity, onPressWaterClarity } = props;
   const { colors } = useStores().uiStore;
-  const [width, setWidth] = useState(ROOMY);
-  const isTight = width < ROOMY;
   return (
-    <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+    <View>
       <CardText role="heading" aria-level={2} style={[styles.title, { color: colors.textSecondary }]}>
         Pick Your Water Clarity
       </CardText>
-      <View role="radiogroup" aria-label="Water clarity" style={[styles.buttons, isTight && styles.tight]}>
+      <View role="radiogroup" aria-label="Water clarity" style={styles.buttons}>
         {waterClarities.map((clarity) => {
           const isSelected = clarity === selectedWaterClarity;
           const count = patterns?.filter((pattern) => pattern.waterClarity === clarity).length ?? 0;
@@ -44,7 +38,6 @@ export const WaterClarityPicker = observer(function WaterClarityPicker(props: Pr
               hitSlop={{ top: 8, bottom: 8 }}
               style={[
                 styles.button,
-                isTight && styles.tightButton,
                 isSelected ? { backgroundColor: fill, borderColor: fill } : { borderColor: colors.textQuinary },
               ]}
               onPress={() => onPressWaterClarity(clarity)}
@@ -53,7 +46,6 @@ export const WaterClarityPicker = observer(function WaterClarityPicker(props: Pr
                 numberOfLines={1}
                 style={[
                   styles.name,
-                  isTight && styles.tightName,
                   { color: isSelected ? clarityColor(colors, 'waterClarityNumber', clarity) : colors.textSecondary },
                 ]}
               >
@@ -62,7 +54,6 @@ export const WaterClarityPicker = observer(function WaterClarityPicker(props: Pr
               <View
                 style={[
                   styles.badge,
-                  isTight && styles.tightBadge,
                   {
                     backgroundColor: isSelected
                       ? clarityColor(colors, 'waterClarityNumberBg', clarity)
@@ -94,10 +85,6 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: 10,
   },
-  tight: { gap: 5 },
-  tightButton: { gap: 3, paddingHorizontal: 0 },
-  tightBadge: { minWidth: 18, height: 18, paddingHorizontal: 2 },
-  tightName: { fontSize: 12 },
   name: { flexShrink: 1, fontSize: 14, fontWeight: 'bold' },
   badge: {
     minWidth: 22,

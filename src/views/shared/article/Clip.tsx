@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
+import { config } from '@/config';
 import { useStores } from '@/stores/StoresContext';
 import { VideoPlayer } from '@/theme/controls/VideoPlayer';
 import { Checkers } from './Checkers';
@@ -17,7 +18,7 @@ export const Clip = observer(function Clip({ clip, isLandscape }: Props) {
       style={[styles.frame, { borderColor: colors.panelTertiary }, isLandscape ? styles.landscape : styles.portrait]}
     >
       <Checkers />
-      <VideoPlayer source={clip} style={styles.clip} />
+      <VideoPlayer source={config.webHost + clip} style={styles.clip} />
     </View>
   );
 });

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
+import { config } from '@/config';
 import { useStores } from '@/stores/StoresContext';
 import { FullWidthImage } from '@/theme/controls/FullWidthImage';
 import { themedPicture, type ThemedPicture } from '@/theme/images/themedPicture';
@@ -19,7 +20,7 @@ export const Picture = observer(function Picture({ picture, ratio, caption }: Pr
   const source =
     typeof picture === 'string'
       ? themedPicture(picture, uiTheme)
-      : picture[uiTheme === UITheme.Dark ? 'dark' : 'light'];
+      : config.webHost + picture[uiTheme === UITheme.Dark ? 'dark' : 'light'];
   return (
     <View style={[styles.frame, { borderColor: colors.updateImage, backgroundColor: colors.updateCaption }]}>
       <FullWidthImage key={String(source)} source={source} ratio={ratio} />

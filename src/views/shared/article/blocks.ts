@@ -1,7 +1,7 @@
 import type { MapType } from '@/stores/mapVocabulary';
 import type { ThemedPicture } from '@/theme/images/themedPicture';
 
-/** Two pictures on the product's web host. */
+/** Where the product's web host keeps a picture, for each theme. */
 export interface WebPicture {
   dark: string;
   light: string;
@@ -27,7 +27,7 @@ export type Block =
   | { legend: MapType; hasDimEnds?: boolean }
   /** `ratio` is height over width. */
   | { picture: ThemedPicture | WebPicture; ratio: number; caption?: string }
-  /** A clip on the product's web host. */
+  /** Where the web host keeps a clip. */
   | { clip: string; isLandscape?: boolean }
   /** What few pages have. */
-  | { view: 'patternCard' | 'seal' | 'signIn' | 'releaseWarning' };
+  | { view: 'patternCard' | 'seal' | 'signIn' | 'releaseWarning' | 'clarityTip' };

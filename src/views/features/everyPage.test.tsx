@@ -1,0 +1,62 @@
+import { act, render } from '@testing-library/react';
+import { runInAction } from 'mobx';
+import { Suspense, type ReactNode } from 'react';
+import { mapLayers } from '@/stores/mapLayers';
+import { MapType } from '@/stores/mapVocabulary';
+import { RootStore } from '@/stores/RootStore';
+import { StoresContext } from '@/stores/StoresContext';
+import { UITheme } from '@/theme/UITheme';
+import { hasScreen } from '@/views/settings/routes';
+import { SubMenuItem } from '@/views/settings/SubMenuItem';
+import { releaseNotes } from '@/views/updates/notes';
+import { ReleaseNotesPage } from '@/views/updates/ReleaseNotesPage';
+import { FeatureInfoPage } from './FeatureInfoPage';
+import { featureInfos } from './pages';
+
+vi.mock('expo', () => ({}));
+// There is no player here.
+vi.mock('@/theme/controls/useVideoSurfaces', () => ({ useVideoSurfaces: () => undefined }));
+
+const topics = Object.values(MapType).filter((topic) => mapLayers[topic].title);
+
+const pages: [string, ReactNode][] = [
+  ...topics.map((topic): [string, ReactNode] => [topic, <FeatureInfoPage topic={topic} />]),
+  ...Object.keys(releaseNotes).map((version): [string, ReactNode] => [version, <ReleaseNotesPage version={version} />]),
+];
+
+test.each([UITheme.Dark, UITheme.Light])('every page is drawn in the %s theme', async (theme) => {
+  const error = vi.spyOn(console, 'error').mockImplementation((...words) => {
+    if (String(words[0]).includes('[')) return; // The app's own, for want of a network.
+    throw new Error(words.join(' '));
+  });
+  const stores = new RootStore();
+  runInAction(() => (stores.uiStore.uiThemePreference = theme));
+  const lengths: Record<string, number> = {};
+  for (const [name, page] of pages) {
+    const { container, unmount } = await act(async () =>
+      render(
+        <StoresContext value={stores}>
+          <Suspense>{page}</Suspense>
+        </StoresContext>,
+      ),
+    );
+    lengths[name] = container.textContent?.length ?? 0;
+    for (const picture of container.querySelectorAll('img')) expect(picture.src, name).toMatch(/\.(jpg|png)$/);
+    unmount();
+  }
+  expect(Object.entries(lengths).filter(([, length]) => length < 40)).toEqual([]);
+  error.mockRestore();
+});
+
+test('no text is empty', () => {
+  const empty: string[] = [];
+  JSON.stringify([featureInfos, releaseNotes], (key, value: unknown) => {
+    if (typeof value === 'string' && value.trim() === '') empty.push(key);
+    return value;
+  });
+  expect(empty).toEqual([]);
+});
+
+test('every page that the settings lead to is there', () => {
+  expect(Object.values(SubMenuItem).filter((name) => name.startsWith('AboutTools') && !hasScreen(name))).toEqual([]);
+});
