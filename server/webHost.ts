@@ -1,4 +1,4 @@
-import { Router } from 'express';
+import express, { Router } from 'express';
 import sharp from 'sharp';
 import { Refusal } from './refusals';
 import { webPage } from './webPage';
@@ -62,6 +62,9 @@ export function webHostRouter() {
       response.send(webPage(title, content));
     });
   }
+
+  // Pictures and clips of the app, as `npm run screenshots` took them.
+  router.use(express.static('server/media'));
 
   // The clips come with the app; here they also serve as the site's.
   const clips = { root: 'src/assets/clips/feature' };

@@ -4,8 +4,8 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { resolve } from 'node:path';
 import { chromium, type Page } from '@playwright/test';
-import type { RootStore } from '@/stores/RootStore';
 import { site } from '../server/site';
+import { findStores } from './appStores';
 import { findChromium } from './chromium';
 
 const runs = 15;
@@ -25,17 +25,9 @@ async function firstScreen(page: Page) {
   return (await result.jsonValue())!;
 }
 
-/** Changes the season again and again. React leads to the stores, so the app needs no door for this. */
+/** Changes the season again and again. */
 async function changeOptions(page: Page) {
-  const stores = await page.evaluateHandle(() => {
-    const root = document.getElementById('root')!;
-    let fiber = Reflect.get(
-      root,
-      Object.keys(root).find((key) => key.startsWith('__reactContainer'))!,
-    );
-    while (!fiber.memoizedProps?.value?.uiStore) fiber = fiber.child;
-    return fiber.memoizedProps.value as RootStore;
-  });
+  const stores = await findStores(page);
   await page.waitForFunction(({ uiStore }) => uiStore.strategies && uiStore.baitEntries, stores);
   return stores.evaluate(async ({ uiStore }, count) => {
     const result = { changes: [] as number[], queries: [] as number[], longTasks: [] as number[] };

@@ -1,6 +1,6 @@
 import { act, render } from '@testing-library/react';
 import { runInAction } from 'mobx';
-import { Suspense, type ReactNode } from 'react';
+import { Suspense } from 'react';
 import { mapLayers } from '@/stores/mapLayers';
 import { MapType } from '@/stores/mapVocabulary';
 import { RootStore } from '@/stores/RootStore';
@@ -19,9 +19,12 @@ vi.mock('@/theme/controls/useVideoSurfaces', () => ({ useVideoSurfaces: () => un
 
 const topics = Object.values(MapType).filter((topic) => mapLayers[topic].title);
 
-const pages: [string, ReactNode][] = [
-  ...topics.map((topic): [string, ReactNode] => [topic, <FeatureInfoPage topic={topic} />]),
-  ...Object.keys(releaseNotes).map((version): [string, ReactNode] => [version, <ReleaseNotesPage version={version} />]),
+const pages = [
+  ...topics.map((topic) => ({ name: topic as string, draw: () => <FeatureInfoPage topic={topic} /> })),
+  ...Object.keys(releaseNotes).map((version) => ({
+    name: version,
+    draw: () => <ReleaseNotesPage version={version} />,
+  })),
 ];
 
 test.each([UITheme.Dark, UITheme.Light])('every page is drawn in the %s theme', async (theme) => {
@@ -32,11 +35,11 @@ test.each([UITheme.Dark, UITheme.Light])('every page is drawn in the %s theme', 
   const stores = new RootStore();
   runInAction(() => (stores.uiStore.uiThemePreference = theme));
   const lengths: Record<string, number> = {};
-  for (const [name, page] of pages) {
+  for (const { name, draw } of pages) {
     const { container, unmount } = await act(async () =>
       render(
         <StoresContext value={stores}>
-          <Suspense>{page}</Suspense>
+          <Suspense>{draw()}</Suspense>
         </StoresContext>,
       ),
     );

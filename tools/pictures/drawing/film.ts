@@ -3,24 +3,19 @@ import { once } from 'node:events';
 import { mkdtemp, readFile, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import sharp from 'sharp';
+import sharp, { type Sharp } from 'sharp';
 import { svg } from './svg';
 
-interface Format {
+interface Size {
   width: number;
   height: number;
   framesPerSecond: number;
-  frames: number;
 }
 
-/** Puts drawn frames into a silent MP4 that every phone plays. ffmpeg must be installed. */
-export async function film({ width, height, framesPerSecond, frames }: Format, draw: (frame: number) => string) {
-  const pixelsOf = (frame: number) =>
-    sharp(svg(width, height, draw(frame)))
-      .flatten()
-      .removeAlpha()
-      .raw()
-      .toBuffer();
+export const pixelsOf = (picture: Sharp) => picture.flatten().removeAlpha().raw().toBuffer();
+
+/** Puts frames, each the pixels of a picture, into a silent MP4 that every phone plays. ffmpeg must be installed. */
+export async function encode({ width, height, framesPerSecond }: Size, frames: AsyncIterable<Buffer>) {
   const folder = await mkdtemp(join(tmpdir(), 'fennick-clip-'));
   const file = join(folder, 'clip.mp4');
   const input = `-f rawvideo -pix_fmt rgb24 -s ${width}x${height} -r ${framesPerSecond} -i -`;
@@ -31,11 +26,7 @@ export async function film({ width, height, framesPerSecond, frames }: Format, d
   const ffmpeg = spawn('ffmpeg', [...options, file], { stdio: ['pipe', 'inherit', 'inherit'] });
   const closed = once(ffmpeg, 'close');
   try {
-    for (let first = 0; first < frames; first += 8) {
-      const count = Math.min(8, frames - first);
-      const drawn = await Promise.all(Array.from({ length: count }, (_, index) => pixelsOf(first + index)));
-      for (const frame of drawn) if (!ffmpeg.stdin.write(frame)) await once(ffmpeg.stdin, 'drain');
-    }
+    for await (const frame of frames) if (!ffmpeg.stdin.write(frame)) await once(ffmpeg.stdin, 'drain');
     ffmpeg.stdin.end();
     const [code] = await closed;
     if (code !== 0) throw new Error(`ffmpeg ended with ${code}`);
@@ -43,4 +34,17 @@ export async function film({ width, height, framesPerSecond, frames }: Format, d
   } finally {
     await rm(folder, { recursive: true });
   }
+}
+
+/** A clip of drawings. */
+export function film({ frames, ...size }: Size & { frames: number }, draw: (frame: number) => string) {
+  const { width, height } = size;
+  async function* drawn() {
+    for (let first = 0; first < frames; first += 8) {
+      const count = Math.min(8, frames - first);
+      const frame = (index: number) => pixelsOf(sharp(svg(width, height, draw(first + index))));
+      yield* await Promise.all(Array.from({ length: count }, (_, index) => frame(index)));
+    }
+  }
+  return encode(size, drawn());
 }

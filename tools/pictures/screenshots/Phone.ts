@@ -1,0 +1,219 @@
+import type { Browser, CDPSession, Frame, JSHandle, Page } from '@playwright/test';
+import { DateTime } from 'luxon';
+import sharp from 'sharp';
+import { version } from '../../../package.json';
+import type { RootStore } from '@/stores/RootStore';
+import { findStores } from '../../appStores';
+import { pixelsOf } from '../drawing/film';
+import { type Scene, show } from './scenes';
+
+type Point = readonly [x: number, y: number];
+
+/** What happens in a clip. A caption stands until the next one. */
+export type Act = { caption?: string } & (
+  | { scene: Scene; hold: number }
+  /** Nothing moves for so many seconds. */
+  | { hold: number }
+  /** The app goes on by itself. */
+  | { wait: number }
+  | { tap: string | Point; wait: number }
+  /** A finger goes from one place to the other. */
+  | { drag: readonly [Point, Point]; seconds: number }
+);
+
+export interface Look {
+  theme: 'dark' | 'light';
+  isTablet?: boolean;
+  /** Leaves room for captions. */
+  hasCaptions?: boolean;
+  /** Of the picture, in pixels. */
+  width: number;
+}
+
+export const framesPerSecond = 15;
+const CAPTION_HEIGHT = 84;
+
+/** The app stands below the captions, in a window of its own: so it knows how much room it has. */
+const stage = (captionHeight: number) => `<!doctype html>
+<style>
+  body { margin: 0; background: #111317; overflow: hidden }
+  p { position: absolute; inset: 0 0 auto; box-sizing: border-box; height: ${captionHeight}px; margin: 0; padding: 0 18px;
+    display: grid; place-items: center; color: #fff; font: 600 17px/1.3 'DejaVu Sans', sans-serif; text-align: center }
+  iframe { position: absolute; inset: ${captionHeight}px 0 0; width: 100%; height: calc(100% - ${captionHeight}px); border: 0 }
+  i { position: absolute; width: 44px; height: 44px; margin: -22px; border-radius: 50%; background: #fff8;
+    border: 2px solid #fff; box-shadow: 0 0 8px #0008; display: none }
+</style>
+<p></p><iframe name="app" src="/"></iframe><i></i>`;
+
+/** The running app as a user holds it, with a camera in front. */
+export class Phone {
+  private shown?: Scene;
+
+  private constructor(
+    private readonly page: Page,
+    private readonly frame: Frame,
+    private readonly stores: JSHandle<RootStore>,
+    private readonly touchscreen: CDPSession,
+    private readonly size: { width: number; height: number },
+    private readonly captionHeight: number,
+  ) {}
+
+  static async open(browser: Browser, address: string, look: Look) {
+    const size = look.isTablet ? { width: 1024, height: 576 } : { width: 390, height: 842 };
+    const captionHeight = look.hasCaptions ? CAPTION_HEIGHT : 0;
+    const context = await browser.newContext({
+      viewport: size,
+      deviceScaleFactor: look.width / size.width,
+      colorScheme: look.theme,
+      hasTouch: true,
+      locale: 'en-US',
+      timezoneId: 'America/Chicago',
+    });
+    await context.route('**/stage', (route) => route.fulfill({ contentType: 'text/html', body: stage(captionHeight) }));
+    const page = await context.newPage();
+    // Pictures are taken in the morning.
+    const morning = DateTime.now().setZone('America/Chicago').set({ hour: 9, minute: 10 });
+    await page.clock.install({ time: morning.toJSDate() });
+
+    // The first visit makes the app know its user. From the second one on nothing greets them.
+    for (let visit = 0; ; visit++) {
+      await page.goto(`${address}/stage`);
+      const frame = page.frame('app')!;
+      const stores = await findStores(frame);
+      await frame.waitForFunction(({ uiStore }) => uiStore.lakes && uiStore.selectedLake, stores);
+      if (visit) return new Phone(page, frame, stores, await context.newCDPSession(page), size, captionHeight);
+      await stores.evaluate(({ uiStore }, current) => uiStore.setLastVersionUsed(current), `v${version}.0`);
+      await page.waitForTimeout(1000);
+    }
+  }
+
+  close = () => this.page.context().close();
+
+  async show(scene: Scene) {
+    this.shown = scene;
+    await show(this.stores, scene);
+    await this.settle();
+    for (const tap of scene.taps ?? []) {
+      await this.tap(tap);
+      await this.settle();
+    }
+  }
+
+  /**
+   * A picture of the screen, `ratio` times as high as wide: a high one of a window as high as itself, others of what
+   * stands at a text or so many points below the top.
+   */
+  async still(scene: Scene, ratio: number, from: string | number = 0) {
+    const { width } = this.size;
+    const height = Math.round(width * ratio);
+    const windowHeight = width > 600 || ratio > 1.4 ? height : this.size.height;
+    // Many pictures show parts of one screen.
+    if (scene !== this.shown || windowHeight !== this.page.viewportSize()?.height) {
+      await this.page.setViewportSize({ width, height: windowHeight });
+      await this.show(scene);
+    }
+    let y = from;
+    if (typeof y === 'string') {
+      const text = this.frame.getByText(y, { exact: true }).first();
+      await text.evaluate((element) => element.scrollIntoView({ block: 'center' }), null, { timeout: 5000 });
+      await this.settle();
+      y = (await text.boundingBox())!.y - 14;
+    }
+    const clip = { x: 0, y: Math.max(0, Math.min(y, windowHeight - height)), width, height };
+    return sharp(await this.page.screenshot({ clip }));
+  }
+
+  /** The frames of a clip that lasts so many seconds. What the acts leave of them is a still end. */
+  async *film(acts: readonly Act[], seconds: number) {
+    const count = seconds * framesPerSecond;
+    let frame = 0;
+    for await (const pixels of this.play(acts)) {
+      if (frame++ === count) return;
+      yield pixels;
+    }
+    const end = await this.picture();
+    while (frame++ < count) yield end;
+  }
+
+  private async *play(acts: readonly Act[]) {
+    for (const act of acts) {
+      if (act.caption)
+        await this.page.locator('p').evaluate((element, text) => (element.textContent = text), act.caption);
+      if ('scene' in act) {
+        await this.page.clock.resume();
+        await this.show(act.scene);
+      }
+      // From here on time only goes by from frame to frame.
+      await this.page.clock.pauseAt((await this.page.evaluate(() => Date.now())) + 100);
+      if ('hold' in act) {
+        const pixels = await this.picture();
+        for (let frame = 0; frame < act.hold * framesPerSecond; frame++) yield pixels;
+      } else if ('drag' in act) {
+        yield* this.drag(...act.drag, act.seconds);
+      } else {
+        if ('tap' in act) await this.tap(act.tap);
+        for (let frame = 0; frame < act.wait * framesPerSecond; frame++) yield this.nextFrame();
+      }
+    }
+  }
+
+  private async *drag(from: Point, to: Point, seconds: number) {
+    const frames = Math.round(seconds * framesPerSecond);
+    for (let frame = 0; frame <= frames; frame++) {
+      const share = (1 - Math.cos((frame / frames) * Math.PI)) / 2;
+      const at = from.map((start, axis) => start + (to[axis]! - start) * share) as unknown as Point;
+      await this.touch(frame === 0 ? 'touchStart' : 'touchMove', at);
+      yield this.nextFrame();
+    }
+    await this.touch('touchEnd');
+  }
+
+  private async tap(target: string | Point) {
+    if (typeof target !== 'string') {
+      await this.touch('touchStart', target);
+      await this.touch('touchEnd');
+      return;
+    }
+    const named = this.frame.getByRole('button', { name: target });
+    await named
+      .or(this.frame.getByText(target, { exact: true }))
+      .first()
+      .dispatchEvent('click');
+  }
+
+  private async touch(type: 'touchStart' | 'touchMove' | 'touchEnd', point?: Point) {
+    // Heights below zero count from the bottom; others from the top of the app, below the captions.
+    const at =
+      point && ([point[0], point[1] < 0 ? this.size.height + point[1] : this.captionHeight + point[1]] as const);
+    await this.page.locator('i').evaluate((finger, at) => {
+      Object.assign(
+        finger.style,
+        at ? { display: 'block', left: `${at[0]}px`, top: `${at[1]}px` } : { display: 'none' },
+      );
+    }, at);
+    await this.touchscreen.send('Input.dispatchTouchEvent', { type, touchPoints: at ? [{ x: at[0], y: at[1] }] : [] });
+  }
+
+  private async nextFrame() {
+    await this.page.clock.runFor(1000 / framesPerSecond);
+    return this.picture();
+  }
+
+  /** Without the odd pixel that rounding may add: clips have even sides. */
+  private async picture() {
+    const picture = sharp(await this.page.screenshot({ type: 'jpeg', quality: 90 }));
+    const { width, height } = await picture.metadata();
+    return pixelsOf(picture.extract({ left: 0, top: 0, width: width - (width % 2), height: height - (height % 2) }));
+  }
+
+  /** Waits until nothing changes on the screen, or for as long as anyone would. */
+  private async settle() {
+    let last = '';
+    for (let tries = 0; tries < 25; tries++) {
+      await this.page.waitForTimeout(600);
+      const now = (await this.page.screenshot({ type: 'jpeg', quality: 30, scale: 'css' })).toString('base64');
+      if (now === last && tries > 2) return;
+      last = now;
+    }
+  }
+}

@@ -1,0 +1,261 @@
+import { Basemap, MapType } from '@/stores/mapVocabulary';
+import { Panels, Route } from '@/stores/ui/vocabulary';
+import type { Act } from './Phone';
+import type { Scene } from './scenes';
+
+export interface Clip {
+  seconds: number;
+  acts: readonly Act[];
+  isLandscape?: boolean;
+}
+
+const map = (layer: MapType, more: Partial<Scene> = {}): Scene => ({ tab: Route.Map, layer, ...more });
+const home = (panel?: Panels, more: Partial<Scene> = {}): Scene => ({ tab: Route.Home, panel, ...more });
+const dams = { lakeId: 17 };
+const tidal = { lakeId: 38 };
+
+/** Where fingers work. Heights below zero count from the bottom of the screen. */
+const timeline = -118;
+const history = -92;
+const chart = 330;
+
+/** A finger goes there and back again, so that a clip can begin anew without a jump. */
+const slide = (y: number, from = 300, to = 90, seconds = 2.5): Act[] => [
+  {
+    drag: [
+      [from, y],
+      [to, y],
+    ],
+    seconds,
+  },
+  { hold: 0.5 },
+  {
+    drag: [
+      [to, y],
+      [from, y],
+    ],
+    seconds,
+  },
+];
+const scroll = (by: number, seconds = 2): Act => ({
+  drag: [
+    [195, 600],
+    [195, 600 - by],
+  ],
+  seconds,
+});
+const at = (scene: Scene, hold = 0.5, caption?: string): Act => ({ scene, hold, caption });
+const press = (tap: string | readonly [number, number], wait = 1.5, caption?: string): Act => ({ tap, wait, caption });
+const say = (caption: string, ...acts: Act[]): Act[] => acts.map((act, index) => (index ? act : { ...act, caption }));
+
+/** Each feature at work, by the name of its file: a few seconds for the tour, which repeats them. */
+const features = {
+  weather: [at({ tab: Route.Weather }), ...slide(chart)],
+  'wave-impacts': [at(map(MapType.WindEffects)), ...slide(timeline)],
+  'water-clarity': [at(map(MapType.WaterClarity)), ...slide(history, 362, 130)],
+  'water-inflows': [at(map(MapType.AnnualAverageFlow)), ...slide(history, 30, 250)],
+  streamflow: [at(map(MapType.Streamflow)), ...slide(timeline)],
+  tides: [at(map(MapType.Tides, tidal)), ...slide(timeline, 270, 120)],
+  'tournament-patterns': [at(map(MapType.Patterns)), press('Morning'), press('Afternoon'), press('Sunset')],
+  'best-areas': [at(map(MapType.BestAreas)), press('Morning'), press('Afternoon'), press('Sunset')],
+  'bait-tool': [at({ tab: Route.Baits }), press('Clear'), press('Dirty'), press('Stained')],
+  'generation-releases': [at(home(Panels.GENERATION_RELEASES, dams)), ...slide(chart)],
+  'outflow-history': [at(home(Panels.CURRENT_FLOW_CHART)), ...slide(420, 330, 120)],
+  'lake-level': [at(home(Panels.LAKE_LEVEL_CHART)), ...slide(420, 330, 120)],
+  'bait-library': [at({ tab: Route.Settings, settings: 'BaitLibrary' }), scroll(350), { hold: 0.5 }, scroll(-350)],
+  'tournament-mode': [
+    at({ tab: Route.Settings, settings: 'TournamentMode' }, 1.5),
+    at(home(undefined, { isTournament: true }), 1),
+    scroll(400),
+    { hold: 1 },
+  ],
+  'back-cast': [
+    at(home(), 1.5),
+    at(home(Panels.BACK_CAST_DATE_PICKER), 1.5),
+    at(home(undefined, { backCast: 30 }), 2.5),
+  ],
+  'recent-satellite': [at(map(MapType.RecentSatellite)), ...slide(history, 362, 130)],
+} satisfies Record<string, readonly Act[]>;
+
+export const tourClips: Record<string, Clip> = Object.fromEntries(
+  Object.entries(features).map(([name, acts]) => [name, { seconds: 6, acts }]),
+);
+
+/** The clips of the release notes, by version. Their length stands in the text before them. */
+export const updateClips: Record<string, Clip> = {
+  '2.16': {
+    seconds: 12,
+    acts: [
+      ...say('Turn it on under Settings, Tournament Mode', at({ tab: Route.Settings, settings: 'TournamentMode' }, 4)),
+      ...say(
+        'Best Areas, Proven Patterns and the Bait Tool are hidden',
+        at(home(undefined, { isTournament: true }), 1),
+        scroll(420),
+        { hold: 4 },
+      ),
+    ],
+  },
+  '2.15': {
+    seconds: 14,
+    acts: [
+      ...say('All dams around your lake', at(home(Panels.GENERATION_RELEASES, dams), 3)),
+      ...say('Slide to see what comes next', ...slide(chart)),
+      ...say('On the map, the schedules are one tap away', at(map(MapType.WindEffects, dams), 5)),
+    ],
+  },
+  '2.13': {
+    seconds: 12,
+    acts: say(
+      'Drag the timeline and follow the tide',
+      at(map(MapType.Tides, { lakeId: 39 }), 2),
+      ...slide(timeline, 300, 90, 4),
+    ),
+  },
+  '2.12': {
+    seconds: 12,
+    acts: say('Nine days of wind on one timeline', at(map(MapType.WindEffects), 2), ...slide(timeline, 340, 40, 4)),
+  },
+  '2.11': {
+    seconds: 12,
+    acts: say('Red water is low, blue water is high', at(map(MapType.Tides, tidal), 2), ...slide(timeline, 300, 90, 4)),
+  },
+  '2.10': {
+    seconds: 12,
+    acts: say('The forecast of every stream', at(map(MapType.Streamflow), 2), ...slide(timeline, 300, 90, 4)),
+  },
+  '2.9': {
+    seconds: 12,
+    acts: say(
+      'Waves, the banks that they hit, and calm water',
+      at(map(MapType.WindEffects, { lakeId: 8 }), 2),
+      ...slide(timeline, 300, 90, 4),
+    ),
+  },
+  '2.5': {
+    seconds: 12,
+    acts: [
+      ...say('Search for your lake by name', at(home(Panels.LAKE_BOTTOM_SHEET), 5)),
+      ...say('Or find it on the map', at(map(MapType.WindEffects, { basemap: Basemap.Satellite }), 7)),
+    ],
+  },
+  '2.4': {
+    seconds: 12,
+    acts: say('Slide back through the last 30 days', at(map(MapType.WaterClarity), 2), ...slide(history, 362, 60, 4)),
+  },
+  '2.3': {
+    seconds: 12,
+    acts: say('Slide any chart, and the others follow', at({ tab: Route.Weather }, 2), ...slide(chart), scroll(400), {
+      hold: 2,
+    }),
+  },
+  '2.2': {
+    seconds: 12,
+    acts: say('The wind turns, and the waves with it', at(map(MapType.WindEffects), 2), ...slide(timeline, 300, 90, 4)),
+  },
+  '2.1': {
+    seconds: 12,
+    acts: [
+      ...say('Pick your water clarity', at({ tab: Route.Baits }, 2), press('Clear', 2), press('Stained', 2)),
+      ...say('The best bait stands on top', scroll(300, 2), { hold: 3 }),
+    ],
+  },
+  '2.0': {
+    seconds: 14,
+    acts: [
+      ...say('Your lake today, on one page', at(home(), 2), scroll(450), scroll(450), scroll(450)),
+      ...say('Tap a card to go deeper', at(home(Panels.LAKE_LEVEL_CHART), 5)),
+    ],
+  },
+  '1.13': {
+    seconds: 12,
+    acts: say('The blocks on a card tell how well it fits', at(map(MapType.Patterns), 2), press([195, 400], 3), {
+      hold: 6,
+    }),
+  },
+  '1.12': {
+    seconds: 12,
+    acts: say('Put your finger on the graph', at(home(Panels.LAKE_LEVEL_CHART), 2), ...slide(420, 330, 120, 4)),
+  },
+  '1.11': {
+    seconds: 12,
+    acts: say('Blue is where to start', at(map(MapType.BestAreas), 3), press('Afternoon', 3), press('Sunset', 3)),
+  },
+  '1.10': {
+    seconds: 12,
+    isLandscape: true,
+    acts: say('Every dot is water on its way in', at(map(MapType.AnnualAverageFlow), 12)),
+  },
+};
+
+/** The overview videos of the tools' pages, by the tool's name on the web host. Their length stands in the title. */
+export const tutorials: Record<string, Clip & { poster: Scene }> = {
+  'best-areas': {
+    seconds: 42,
+    poster: map(MapType.BestAreas),
+    acts: [
+      ...say('Where do I start? Best Areas answers that.', at(home(), 1), scroll(420), { hold: 2 }),
+      ...say('Blue marks the best part of your lake for this day and hour', at(map(MapType.BestAreas), 6)),
+      ...say('Tap it to see the patterns that have won in such places', press([195, 400], 2), { hold: 3 }),
+      ...say('Each card names a bait, a structure and a cover', scroll(250, 3), { hold: 3 }),
+      ...say(
+        'The season button opens the options. Set them to what you find.',
+        at(map(MapType.BestAreas, { subPanel: 2 }), 6),
+      ),
+      ...say(
+        'Bass move during the day, and so does the area',
+        at(map(MapType.BestAreas), 1),
+        press('Morning', 3),
+        press('Sunset', 3),
+      ),
+      ...say('Planning ahead? Change the day with the arrows.', { hold: 8 }),
+    ],
+  },
+  'water-clarity': {
+    seconds: 33,
+    poster: map(MapType.WaterClarity),
+    acts: [
+      ...say('How clear is the water today, and where?', at(map(MapType.WaterClarity), 6)),
+      ...say('Blue is clear, green is stained, brown is dirty', { hold: 5 }),
+      ...say('With Filter you see only the clarity that you want', press('Filter', 3), { hold: 3 }),
+      ...say('Slide back to see how the water has changed', press('Overview', 1), ...slide(history, 362, 60, 4)),
+      ...say('Mud that clears today is a spot for tomorrow', { hold: 7 }),
+    ],
+  },
+  'water-inflows': {
+    seconds: 34,
+    poster: map(MapType.AnnualAverageFlow),
+    acts: [
+      ...say('Every dot is a place where water runs into your lake', at(map(MapType.AnnualAverageFlow), 7)),
+      ...say('The bigger and pinker, the more it brings', { hold: 5 }),
+      ...say('Slide to fade the small ones', ...slide(history, 30, 250, 4)),
+      ...say('After a dry spell, try the big ones first', { hold: 6 }),
+      ...say('In a flood, look for small ones with cleaner water', { hold: 8 }),
+    ],
+  },
+  streamflow: {
+    seconds: 36,
+    poster: map(MapType.Streamflow),
+    acts: [
+      ...say('How much water is on its way to your lake?', at(map(MapType.Streamflow), 2), { wait: 3 }),
+      ...say('Grey streams are low, orange ones run high', { wait: 5 }),
+      ...say('Drag the timeline to see the next days', ...slide(timeline, 300, 90, 4)),
+      ...say('Tap a stream for its own forecast', press([195, 400], 2), { hold: 5 }),
+      ...say('Be at the creek mouth when the fresh water gets there', { hold: 12 }),
+    ],
+  },
+  'bait-tool': {
+    seconds: 38,
+    poster: { tab: Route.Baits },
+    acts: [
+      ...say('What should I tie on? The Baits tab tells you.', at({ tab: Route.Baits }, 5)),
+      ...say('Pick the water clarity that you see', press('Clear', 2), press('Dirty', 2), press('Stained', 2)),
+      ...say(
+        'Your Conditions holds the season, the species and more',
+        at({ tab: Route.Baits, panel: Panels.PATTERN_OPTIONS }, 6),
+      ),
+      ...say('The best bait stands on top', at({ tab: Route.Baits }, 2), scroll(300, 3), { hold: 2 }),
+      ...say('Tap it for color, tackle and retrieve', press([195, 400], 2), { hold: 4 }),
+      ...say('Change the time of day, and the list follows', at({ tab: Route.Baits }, 1), press('Sunset', 7)),
+    ],
+  },
+};

@@ -1,0 +1,125 @@
+import { Basemap, MapType } from '@/stores/mapVocabulary';
+import { MapSubPanel, Panels, Route } from '@/stores/ui/vocabulary';
+import type { Scene } from './scenes';
+
+export interface Still {
+  scene: Scene;
+  /** The picture begins at this text, or so many points below the top. By default it begins at the top. */
+  from?: string | number;
+  isTablet?: boolean;
+}
+
+const home: Scene = { tab: Route.Home };
+const baits: Scene = { tab: Route.Baits };
+const weather: Scene = { tab: Route.Weather };
+const map = (layer: MapType, more: Partial<Scene> = {}): Scene => ({ tab: Route.Map, layer, ...more });
+const panel = (panel: Panels): Scene => ({ ...home, panel });
+const screen = (settings: string, more: Partial<Scene> = {}): Scene => ({ tab: Route.Settings, settings, ...more });
+
+/** Lakes with something to show. */
+const dams = { lakeId: 17 };
+const tidal = { lakeId: 38 };
+
+/** The middle of the map, and its lower end with the timeline. */
+const [middle, end] = [230, 430];
+
+const on = (scene: Scene, from?: string | number): Still => ({ scene, from });
+const onTablet = (scene: Scene): Still => ({ scene, isTablet: true });
+
+/** The pictures of the release notes, by version and name. How high they are stands there. */
+export const stills: Record<string, Record<string, Still>> = {
+  '2.21': {
+    'weather-multi-day': on(weather),
+    temperature: on(weather, 'Temperature'),
+    wind: on(weather, 'Wind'),
+    pressure: on(weather, 'Pressure'),
+    rain: on(weather, 'Rain'),
+    'cloud-cover': on(weather, 'Cloud Cover'),
+    'uv-index': on(weather, 'UV Index'),
+  },
+  '2.20': { 'back-cast': on({ ...home, backCast: 30 }) },
+  '2.19': { 'recent-satellite': on(map(MapType.RecentSatellite), end) },
+  '2.18': { 'wave-impacts': on(map(MapType.WindEffects), end) },
+  '2.17': { recents: on(panel(Panels.LAKE_BOTTOM_SHEET), 60) },
+  '2.16': {
+    'blocked-products': on({ ...home, isTournament: true }, 'Species-specific tools'),
+    'tournament-mode-screen': on(screen('TournamentMode', { isTournament: true })),
+  },
+  '2.15': {
+    'generation-releases': on({ ...home, ...dams }, 'Generation Releases'),
+    'data-on-map-view': on(map(MapType.WindEffects, dams), end),
+  },
+  '2.12': { timeline: on(map(MapType.WindEffects), end + 40) },
+  '2.11': {
+    'tides-overview': on(map(MapType.Tides, tidal), 330),
+    'tides-graph': on(map(MapType.Tides, { ...tidal, taps: [[195, 400]] }), end),
+  },
+  '2.10': {
+    'water-inflows-map-all-streams': on(map(MapType.Streamflow), middle),
+    'water-inflows-map-stream-graph': on(map(MapType.Streamflow, { taps: [[195, 400]] }), 570),
+  },
+  '2.9': {
+    'wind-effects-map-waves-and-banks': on(map(MapType.WindEffects, { taps: ['Calm'] }), middle),
+    'wind-effects-map-calm-areas': on(map(MapType.WindEffects, { taps: ['Waves & Banks'] }), middle),
+  },
+  '2.8': {
+    'bait-library-list': on(screen('BaitLibrary')),
+    'bait-library-details': on(screen('BaitLibrary', { taps: ['Spinnerbait'] })),
+  },
+  '2.7': {
+    'improved-map-satellite': on(map(MapType.WindEffects, { basemap: Basemap.SatelliteOnly }), middle),
+    'improved-map-simple': on(map(MapType.WindEffects), middle),
+  },
+  '2.6': {
+    map: onTablet(map(MapType.WindEffects)),
+    baits: onTablet(baits),
+    weather: onTablet(weather),
+  },
+  '2.4': { 'water-clarity-history': on(map(MapType.WaterClarity), '30-Day History') },
+  '2.3': {
+    'weather-temperature': on(weather, 'Temperature'),
+    'weather-feeding-windows': on(weather, 'Feeding Windows'),
+    'weather-wind': on(weather, 'Wind'),
+    'weather-pressure': on(weather, 'Pressure'),
+    'weather-chance-of-rain': on(weather, 'Rain'),
+  },
+  '2.2': {
+    'wind-effects-map-preview': on(home, 'Wave Impacts'),
+    'wind-effects-map': on(map(MapType.WindEffects)),
+  },
+  '2.1': { 'top-baits-preview': on(home, 'Bait Tool'), 'baits-tab': on(baits) },
+  '2.0': {
+    'home-tab': on(home),
+    'water-clarity-preview': on(home, 'Water Clarity'),
+    'best-areas-preview': on(home, 'Best Areas'),
+    'top-tournament-pattern-preview': on(home, 'Proven Patterns'),
+    'home-tab-graphs': on(home, 'Lake Level'),
+    'interactive-graph-lake-level': on(panel(Panels.LAKE_LEVEL_CHART)),
+    'interactive-graph-current-flow': on(panel(Panels.CURRENT_FLOW_CHART)),
+  },
+  '1.13': {
+    'first-image': on(home, 'Proven Patterns'),
+    'second-image': on({ ...home, lakeId: 8 }, 'Proven Patterns'),
+  },
+  '1.12': { 'first-image': on({ ...home, lakeId: 8 }, 'Lake Level') },
+  '1.11': {
+    'first-image': on(map(MapType.BestAreas)),
+    'second-image': on(map(MapType.BestAreas, { lakeId: 8 }), 400),
+    'third-image': on(map(MapType.BestAreas, { lakeId: 8, basemap: Basemap.Satellite, taps: ['3D'] })),
+  },
+  '1.10': { 'first-image': on(map(MapType.AnnualAverageFlow)) },
+  '1.9': { 'second-image': on(weather) },
+  '1.8': {
+    '': on(map(MapType.Patterns), middle),
+    'third-image': on(map(MapType.WaterClarity, { taps: ['Filter'] }), 390),
+  },
+  '1.7': { '': on(map(MapType.WaterClarity), middle) },
+  '1.6': { '': on(panel(Panels.LAKE_BOTTOM_SHEET), 60) },
+  '1.5': { '': on(panel(Panels.SPECIES_SELECTION), end) },
+  '1.4': { '': on(baits, 390) },
+  '1.3': {
+    '': on({ ...home, subPanel: MapSubPanel.PatternList }),
+    'second-image': on({ ...home, subPanel: MapSubPanel.PatternList }),
+  },
+  '1.2': { '': on(baits, 150) },
+};

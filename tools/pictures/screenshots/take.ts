@@ -1,0 +1,114 @@
+/**
+ * Takes the pictures and clips of the app's own screens, which help and news show: `npm run screenshots`. With a text, as
+ * in `npm run screenshots -- update-2.21`, it only takes the files whose path holds that text. ffmpeg must be installed.
+ */
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { dirname, join, resolve } from 'node:path';
+import { chromium, type Browser } from '@playwright/test';
+import { releaseNotes } from '@/views/updates/notes';
+import { clipPath, picturePath } from '@/views/updates/notes/media';
+import { site } from '../../../server/site';
+import { findChromium } from '../../chromium';
+import { jpeg } from '../drawing/encode';
+import { encode } from '../drawing/film';
+import { tourClips, tutorials, updateClips, type Clip } from './clips';
+import { framesPerSecond, Phone, type Look } from './Phone';
+import { stills } from './stills';
+
+const asked = process.argv[2] ?? '';
+
+/** A file to take, and how. */
+interface Job {
+  file: string;
+  look: Look;
+  take(phone: Phone): Promise<Buffer>;
+}
+
+/** The web host's files lie with the local service. */
+const hosted = (path: string) => join('server/media', path);
+
+const themes = ['dark', 'light'] as const;
+
+/** The release notes say how high their pictures are. */
+const ratios = new Map(
+  Object.values(releaseNotes).flatMap((notes) =>
+    notes!.blocks.flatMap((block) =>
+      typeof block === 'object' && 'picture' in block && typeof block.picture === 'object'
+        ? [[block.picture.dark, block.ratio] as const]
+        : [],
+    ),
+  ),
+);
+
+const stillJobs = Object.entries(stills).flatMap(([version, named]) =>
+  Object.entries(named).flatMap(([name, { scene, from, isTablet }]) =>
+    themes.map((theme): Job => ({
+      file: hosted(picturePath(version, name, theme)),
+      look: { theme, isTablet, width: 600 },
+      take: async (phone) => jpeg(await phone.still(scene, ratios.get(picturePath(version, name, 'dark'))!, from)),
+    })),
+  ),
+);
+
+function clipJob(file: string, { acts, seconds, isLandscape }: Clip, hasCaptions: boolean): Job {
+  const size = isLandscape ? { width: 960, height: 540 } : { width: 556, height: 1200 };
+  return {
+    file,
+    look: { theme: 'dark', isTablet: isLandscape, hasCaptions, width: size.width },
+    async take(phone) {
+      const frames = phone.film(acts, seconds);
+      return encode({ ...size, framesPerSecond }, frames);
+    },
+  };
+}
+
+const clipJobs = [
+  ...Object.entries(tourClips).map(([name, clip]) => clipJob(`src/assets/clips/feature/${name}.mp4`, clip, false)),
+  ...Object.entries(updateClips).map(([version, clip]) => clipJob(hosted(clipPath(version)), clip, true)),
+  ...Object.entries(tutorials).flatMap(([name, clip]): Job[] => {
+    const folder = `/video/tutorial/${name}/tutorial`;
+    const poster: Job = {
+      file: hosted(`${folder}-poster-${name}.jpg`),
+      look: { theme: 'dark', width: 780 },
+      take: async (phone) => jpeg(await phone.still(clip.poster, 846 / 1136, 200)),
+    };
+    return [clipJob(hosted(`${folder}-video-${name}.mp4`), clip, true), poster];
+  }),
+];
+
+/** Takes what needs the same phone, one after the other. */
+async function takeAll(browser: Browser, address: string, jobs: Job[]) {
+  const phone = await Phone.open(browser, address, jobs[0]!.look);
+  for (const { file, take } of jobs) {
+    try {
+      const bytes = await take(phone);
+      mkdirSync(dirname(file), { recursive: true });
+      writeFileSync(file, bytes);
+      console.log(`${file} ${Math.round(bytes.length / 1000)} kB`);
+    } catch (error) {
+      // The others may still work out.
+      console.error(`${file} failed: ${(error as Error).message}`);
+      process.exitCode = 1;
+    }
+  }
+  await phone.close();
+}
+
+async function run() {
+  const server = createServer(site(resolve('dist'))).listen(0, '127.0.0.1');
+  const browser = await chromium.launch({ executablePath: findChromium() });
+  const address = `http://localhost:${(server.address() as AddressInfo).port}`;
+  const jobs = [...stillJobs, ...clipJobs].filter(({ file }) => file.includes(asked));
+  const byLook = new Map<string, Job[]>();
+  for (const job of jobs) {
+    const look = JSON.stringify(job.look);
+    byLook.set(look, [...(byLook.get(look) ?? []), job]);
+  }
+  await Promise.all([...byLook.values()].map((group) => takeAll(browser, address, group)));
+  await browser.close();
+  server.close();
+}
+
+void run();
