@@ -59,7 +59,9 @@ const flowFactors = remember(
     Array.from({ length: 83 }, (_, index) => index * 3 - 66).map((offset) => {
       const time = cycle / hour + offset;
       const fronts = frontsAround(lake, time);
-      const season = seasonal(new Date(time * hour).getUTCMonth());
+      const date = new Date(time * hour);
+      // A month's average is that of its middle.
+      const season = seasonal(date.getUTCMonth() + date.getUTCDate() / 31 - 0.5);
       return {
         key: offset < 0 ? `h${digits(-offset, 3)}` : `f${digits(offset, 3)}`,
         // After rain creeks rise soon and fall soon, rivers late and slowly.

@@ -40,6 +40,7 @@ const subPanelRow = (name: keyof typeof MapSubPanel, view: PanelRow['view']): Pa
 /** Everything that can cover the tabs, from back to front. */
 export const panels: PanelRow[] = [
   subPanelRow('PatternList', laterView('PatternListBottomSheetView')),
+  subPanelRow('Flowline', laterView('FlowlineView')),
   panelRow(Panels.PATTERN_BOTTOM_SHEET, laterView('PatternBottomSheetView')),
   panelRow(Panels.LAKE_BOTTOM_SHEET, laterView('LakeListBottomSheetView')),
   panelRow(Panels.UPDATE, laterView('UpdateBottomSheetView')),

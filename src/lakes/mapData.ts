@@ -103,13 +103,18 @@ export function getTidalAreaMapFrameRange(tilePath: string): { min: number; max:
   return { min: Math.min(...hours), max: Math.max(...hours) };
 }
 
+/** When a run began, in milliseconds since the epoch; null when its name doesn't tell. */
+export function startOfRun(cycle: string | undefined): number | null {
+  const start = DateTime.fromFormat(cycle?.replace('_', '') ?? '', 'yyyyMMddHH', { zone: 'utc' });
+  return start.isValid ? start.toMillis() : null;
+}
+
 /** In milliseconds since the epoch; null when the map doesn't tell. */
 export function getTidalAreaMapTimestampRange({ cycle, tilePath }: TidalAreaMap): { min: number; max: number } | null {
-  if (!cycle || !tilePath) return null;
-  const start = DateTime.fromFormat(cycle, 'yyyyMMdd_HH', { zone: 'utc' });
-  if (!start.isValid) return null;
+  const start = startOfRun(cycle);
+  if (start === null || !tilePath) return null;
   const { min, max } = getTidalAreaMapFrameRange(tilePath);
-  return { min: start.toMillis() + min * HOUR, max: start.toMillis() + max * HOUR };
+  return { min: start + min * HOUR, max: start + max * HOUR };
 }
 
 export function isTimestampInTidalAreaMapRange(map: TidalAreaMap, timestamp: number | null): boolean {

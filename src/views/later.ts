@@ -11,6 +11,7 @@ export { MapView } from './map/MapView';
 export { FeatureUnavailableSheet } from './map/sheets/FeatureUnavailableSheet';
 export { GenerationReleasesModalView } from './map/sheets/generation/GenerationReleasesModalView';
 export { LakeLevelChart, OutflowChart } from './map/sheets/lakeLevel/ChartModalView';
+export { FlowlineView } from './map/sheets/streamflow/FlowlineView';
 export { LakeListBottomSheetView } from './onboarding/lakeList/LakeListBottomSheetView';
 export { ReviewPromptView } from './review/ReviewPromptView';
 export { SettingsStack } from './settings/SettingsStack';

@@ -79,7 +79,7 @@ const LINE_HEIGHT = 16;
 const COLUMN_WIDTH = 50;
 
 const styles = StyleSheet.create({
-  frame: { flex: 1, paddingTop: LINE_HEIGHT / 2, paddingBottom: 2 * LINE_HEIGHT },
+  frame: { flexGrow: 1, paddingTop: LINE_HEIGHT / 2, paddingBottom: 2 * LINE_HEIGHT },
   plot: { flex: 1, borderWidth: 1, borderRadius: 10 },
   drawing: { ...StyleSheet.absoluteFill, width: '100%', height: '100%', borderRadius: 9, overflow: 'hidden' },
   row: {

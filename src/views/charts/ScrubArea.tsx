@@ -41,6 +41,7 @@ export function ScrubArea({ onMove, onEnd, onStep, ...aria }: Props) {
   // Browsers know keys, phones the gestures of screen readers.
   const keys = {
     tabIndex: 0 as const,
+    onBlur: onEnd,
     onKeyDown: (event: { key: string; preventDefault(): void }) => {
       const step = steps[event.key];
       if (!step) return;

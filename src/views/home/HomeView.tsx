@@ -14,7 +14,7 @@ import { laterView } from '../laterView';
 import { HomeVM } from './HomeVM';
 import { TabHeader } from '@/views/shared/TabHeader';
 import { MapTools } from './MapTools';
-import { useDelay } from './patterns/useDelay';
+import { useDelay } from '@/views/shared/useDelay';
 import { SectionTitle } from './SectionTitle';
 import { BaitToolCard, BestAreasCard, ProvenPatternsCard, SpeciesButton } from './SpeciesTools';
 import { ToolCard } from './ToolCard';

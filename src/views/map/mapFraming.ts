@@ -47,6 +47,8 @@ export function paddingOf(container: MapContainerType, mapType: MapType | null):
 const sheetHeights: Partial<Record<MapSubPanel, (windowHeight: number) => number>> = {
   [MapSubPanel.PatternList]: (windowHeight) => 0.6 * windowHeight,
   [MapSubPanel.LayerOptions]: () => 400,
+  [MapSubPanel.Flowline]: () => 300,
+  [MapSubPanel.TideChart]: () => 300,
 };
 
 export const sheetHeightOf = (panel: MapSubPanel, windowHeight: number) => sheetHeights[panel]?.(windowHeight) ?? 0;

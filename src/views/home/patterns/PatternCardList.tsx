@@ -11,7 +11,7 @@ import { LoadingPatternCardView, PatternCardView } from './PatternCardView';
 import { PatternFeedbackButton } from './PatternFeedbackButton';
 import { usePatternListLogic } from './PatternListLogic';
 import { CardText } from '@/views/shared/CardText';
-import { useDelay } from './useDelay';
+import { useDelay } from '@/views/shared/useDelay';
 
 /** A sheet slides in smoothly while it holds little. */
 const CONTENT_DELAY = 100;

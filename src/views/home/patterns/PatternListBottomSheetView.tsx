@@ -20,7 +20,7 @@ import { PatternDetailView } from './PatternDetailView';
 import { PatternListContext, PatternListLogic } from './PatternListLogic';
 import { PatternListMainView } from './PatternListMainView';
 import { SkyHandle } from './PatternSheetHeader';
-import { useDelay } from './useDelay';
+import { useDelay } from '@/views/shared/useDelay';
 
 /** The patterns that were fished in a section of the lake, over the tabs. */
 export const PatternListBottomSheetView = observer(function PatternListBottomSheetView({

@@ -1,8 +1,8 @@
-import { DateTime } from 'luxon';
 import { makeAutoObservable, reaction, runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { AppState } from 'react-native';
+import { startOfRun } from '@/lakes/mapData';
 import { MovingPicture } from '@/platform/mapView';
 import type { ExpressionSpecification, LayerProps, LayerSpecification, SourceProps } from '@/platform/mapView/types';
 import { Basemap, MapLayer } from '@/stores/mapVocabulary';
@@ -10,6 +10,7 @@ import type { RootStore } from '@/stores/RootStore';
 import { Route } from '@/stores/ui/vocabulary';
 import { Url } from '@/addresses';
 import { clamp } from '@/helpers/numbers';
+import { flowStops } from './flowClasses';
 import { LayerContent, useLayerModel, type LayerModel, type MapLayerProps } from './layerView';
 import { lakeTiles } from './SharedSources';
 import { above, allOf, firstOf, growing, has, hourKey, interpolated, mapColorsOf, tileUrl, vectorTiles } from './style';
@@ -18,8 +19,7 @@ const HOUR = 3_600_000;
 /** A tick of the arrows, in milliseconds. */
 const tick = 1000 / 30;
 
-/** Cubic feet per second at which colours and sizes are set, and the sizes at zoom 6 and 11. */
-const flowStops = [0, 5, 30, 100, 500, 10_000];
+/** The sizes at the stops of the flow, at zoom 6 and 11. */
 const lineWidths = { far: [1.05, 1.2, 1.35, 1.5, 1.695, 1.89], near: [3, 3.75, 4.5, 6, 7.5, 9] };
 const arrowSizes = { far: [0.35, 0.4, 0.42, 0.45, 0.48, 0.5], near: [0.4, 0.45, 0.5, 0.55, 0.6, 0.65] };
 
@@ -51,9 +51,8 @@ export class ViewModel implements LayerModel {
   get selectedFlowForecastHour(): number | null {
     const { uiStore, mapStore } = this.stores;
     const time = this.props.isPreview ? uiStore.effectiveNow.toMillis() : uiStore.timelineMoment;
-    const { cycle } = mapStore.latestFlowForecastMap ?? {};
-    if (!time || !cycle) return null;
-    const start = DateTime.fromFormat(cycle, 'yyyyMMddHH', { zone: 'utc' }).toMillis();
+    const start = startOfRun(mapStore.latestFlowForecastMap?.cycle);
+    if (!time || start === null) return null;
     return clamp(Math.floor((time - start) / HOUR / 3) * 3, -66, 180);
   }
   get selectedFlowForecastProperty(): string | null {

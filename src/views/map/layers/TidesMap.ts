@@ -1,6 +1,5 @@
-import { DateTime } from 'luxon';
 import { makeAutoObservable } from 'mobx';
-import { getTidalAreaMapFrameRange, type TidalAreaMap } from '@/lakes/mapData';
+import { getTidalAreaMapFrameRange, startOfRun, type TidalAreaMap } from '@/lakes/mapData';
 import type { ExpressionSpecification, LayerProps, LayerSpecification, SourceProps } from '@/platform/mapView/types';
 import { Basemap, MapLayer, MapType } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
@@ -37,8 +36,7 @@ export class ViewModel implements LayerModel {
     return path ? getTidalAreaMapFrameRange(path) : null;
   }
   get cycleTimestamp(): number | null {
-    const cycle = DateTime.fromFormat(this.tideMapMetaData?.cycle ?? '', 'yyyyMMdd_HH', { zone: 'utc' });
-    return cycle.isValid ? cycle.toMillis() : null;
+    return startOfRun(this.tideMapMetaData?.cycle);
   }
 
   /** Hours since the start of the map's run. */

@@ -4,6 +4,9 @@ import type { MapColors } from '@/theme/palettes';
 import { lerp } from '@/helpers/numbers';
 import { allOf, firstOf } from './style';
 
+/** Where a forecast flow takes the next colour and size, in cubic feet per second. */
+export const flowStops = [0, 5, 30, 100, 500, 10_000];
+
 /** The class of a stream's average annual flow: it grows by 1 when the flow grows tenfold. */
 export const flow: ExpressionSpecification = ['get', 'qema_bucket'];
 

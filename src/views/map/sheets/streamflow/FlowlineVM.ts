@@ -1,0 +1,85 @@
+import { DateTime } from 'luxon';
+import { makeAutoObservable } from 'mobx';
+import { startOfRun } from '@/lakes/mapData';
+import type { RootStore } from '@/stores/RootStore';
+import type { AxisMark } from '@/views/charts/ChartFrame';
+import { DAY, daysOf, HOUR, xOf, type TimeScale } from '@/views/timeline/timeScale';
+import { calculateNiceMaxValue, flowAxisTexts, flowGradient, flowString, type FlowPoint } from './flowChart';
+
+/** From the day before yesterday on. */
+const DAYS = 9;
+const PAST_DAYS = 2;
+/** The forecast has a flow for every third hour. */
+const STEP = 3 * HOUR;
+
+/** The flow of the stream that the user picked on the map. */
+export class FlowlineVM {
+  /** The moment that keys have chosen; without one the chart shows the map's. */
+  private chosenTime: number | null = null;
+
+  constructor(readonly stores: Pick<RootStore, 'uiStore' | 'mapStore'>) {
+    makeAutoObservable(this, {}, { autoBind: true, deep: false });
+  }
+
+  private get flowline() {
+    return this.stores.uiStore.selectedFlowline;
+  }
+
+  /** The chart's width is 1. */
+  get scale(): TimeScale {
+    const { effectiveNow, selectedDayWeatherWithHistory } = this.stores.uiStore;
+    // Until the weather tells the lake's zone, the device's offset serves.
+    const zone = selectedDayWeatherWithHistory?.localZoneName ?? DateTime.local().toFormat("'UTC'ZZ");
+    const min = effectiveNow.setZone(zone).startOf('day').minus({ days: PAST_DAYS }).toMillis();
+    return { min, max: min + DAYS * DAY, zone, width: 1 };
+  }
+  get days() {
+    return daysOf(this.scale, null);
+  }
+  /** Every midnight; every other day has its date. */
+  get columns(): AxisMark[] {
+    return this.days
+      .slice(1)
+      .map(({ start, date }, index) => ({ at: xOf(this.scale, start), text: index % 2 ? undefined : date }));
+  }
+  get nowX() {
+    return xOf(this.scale, this.stores.uiStore.effectiveNow.toMillis());
+  }
+
+  get points(): FlowPoint[] {
+    const start = startOfRun(this.stores.mapStore.latestFlowForecastMap?.cycle);
+    if (start === null || !this.flowline) return [];
+    return this.flowline.forecast.map(({ hour, value }) => ({ time: start + hour * HOUR, flow: value }));
+  }
+  /** The upper end of the flow axis. */
+  get maxFlow() {
+    return calculateNiceMaxValue(Math.max(1, ...this.points.map(({ flow }) => flow)));
+  }
+  get rows(): AxisMark[] {
+    return flowAxisTexts(this.maxFlow).map((text, index) => ({ at: 1 - index / 5, text }));
+  }
+
+  get colors() {
+    return this.stores.uiStore.colors.map.flowForecastAbsolute.graph;
+  }
+  get gradient() {
+    return flowGradient(this.maxFlow, this.colors);
+  }
+
+  /** What the stream carries in this month on average. Null where nobody has measured it. */
+  get averageText(): string | null {
+    const average = this.flowline?.monthlyAverages[this.stores.uiStore.effectiveNow.month - 1];
+    return average === undefined ? null : `${flowString(average)} CFS`;
+  }
+
+  get selectedTime() {
+    return this.chosenTime ?? this.stores.mapStore.selectedMapTimestamp;
+  }
+  step(direction: number) {
+    this.chosenTime = this.selectedTime + direction * STEP;
+  }
+  /** Back to the moment that the map shows. */
+  release() {
+    this.chosenTime = null;
+  }
+}

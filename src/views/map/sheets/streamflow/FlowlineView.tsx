@@ -1,0 +1,154 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useId, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDerivedValue, useSharedValue } from 'react-native-reanimated';
+import { Defs, LinearGradient, Path, Rect, Stop } from 'react-native-svg';
+import { saturate } from '@/helpers/numbers';
+import { MapType } from '@/stores/mapVocabulary';
+import { useStores } from '@/stores/StoresContext';
+import { MovingText } from '@/theme/controls/MovingText';
+import { ChartCursor, type CursorPlace } from '@/views/charts/ChartCursor';
+import { ChartFrame } from '@/views/charts/ChartFrame';
+import { ScrubArea } from '@/views/charts/ScrubArea';
+import { CardText } from '@/views/shared/CardText';
+import { Sheet } from '@/views/shared/Sheet';
+import { SheetHeader } from '@/views/shared/SheetHeader';
+import { useDelay } from '@/views/shared/useDelay';
+import { clockText, DAY, offsetOf, timeAt, xOf } from '@/views/timeline/timeScale';
+import { flowAt, flowString, getColorForFlow } from './flowChart';
+import { FlowlineVM } from './FlowlineVM';
+
+/** The sheet opens more smoothly when it is empty. */
+const CONTENT_DELAY = 100;
+
+/** How much water a stream carries, from the day before yesterday until next week. */
+export const FlowlineView = observer(function FlowlineView({ onClose }: { onClose: () => void }) {
+  const stores = useStores();
+  const { colors, safeAreaInsets } = stores.uiStore;
+  const [vm] = useState(() => new FlowlineVM(stores));
+  const isReady = useDelay(CONTENT_DELAY);
+  const { averageText, points } = vm;
+
+  return (
+    // Without a backdrop the map stays in use.
+    <Sheet label="Streamflow" color={colors.panelSeptenary} backdropComponent={undefined} onClose={onClose}>
+      {isReady && (
+        <View style={{ paddingBottom: Math.max(safeAreaInsets.bottom, 20) }}>
+          <SheetHeader topic={MapType.Streamflow} onClose={onClose} />
+          {points.length > 0 ? (
+            <Chart vm={vm} />
+          ) : (
+            <View style={[styles.noForecast, { backgroundColor: colors.panelQuaternary }]}>
+              <CardText isQuiet>There is no forecast for this stream at the moment.</CardText>
+            </View>
+          )}
+          <CardText isQuiet style={styles.average}>
+            {averageText ? `Historical Average: ${averageText}` : 'No historical average for this stream.'}
+          </CardText>
+        </View>
+      )}
+    </Sheet>
+  );
+});
+
+const Chart = observer(function Chart({ vm }: { vm: FlowlineVM }) {
+  const { colors } = useStores().uiStore;
+  const { colors: flowColors, columns, days, gradient, maxFlow, nowX, points, rows, scale, selectedTime } = vm;
+  const id = `flow${useId().replace(/\W/g, '')}`;
+
+  // While a finger moves, only the animation knows its moment.
+  const time = useSharedValue(selectedTime);
+  useEffect(() => time.set(selectedTime), [time, selectedTime]);
+  const offset = offsetOf(scale.zone);
+  const dates = days.map(({ date }) => date);
+  const textsAt = (moment: number) => {
+    'worklet';
+    const date = dates[Math.floor((moment - scale.min) / DAY)];
+    return {
+      flow: `${flowString(flowAt(points, moment))} CFS`,
+      moment: `${date ? `${date}, ` : ''}${clockText(moment, offset)}`,
+    };
+  };
+  const flowText = useDerivedValue(() => textsAt(time.get()).flow, [points]);
+  const momentText = useDerivedValue(() => textsAt(time.get()).moment, [scale]);
+  const place = useDerivedValue<CursorPlace | null>(() => {
+    const x = xOf(scale, time.get());
+    const flow = flowAt(points, time.get());
+    return x === saturate(x) ? { x, y: 1 - saturate(flow / maxFlow), color: getColorForFlow(flow, flowColors) } : null;
+  }, [flowColors, points, maxFlow, scale]);
+
+  const line = points
+    .map((point) => `${xOf(scale, point.time) * 100} ${(1 - saturate(point.flow / maxFlow)) * 100}`)
+    .join('L');
+  const [first, last] = [points[0]!, points.at(-1)!].map((point) => xOf(scale, point.time) * 100);
+  const selected = textsAt(selectedTime);
+  const textStyle = [styles.value, { color: colors.textPrimary }];
+  return (
+    <>
+      <View style={styles.values}>
+        <MovingText text={flowText} style={[textStyle, styles.flow]} />
+        <MovingText text={momentText} style={[textStyle, styles.moment]} />
+      </View>
+      <ChartFrame
+        rows={rows}
+        columns={columns}
+        labelWidth={50}
+        style={styles.chart}
+        drawing={
+          <>
+            <Defs>
+              {/* Over the whole plot: a gradient as large as a level line would be nothing. */}
+              <LinearGradient id={id} gradientUnits="userSpaceOnUse" x1={0} y1={100} x2={0} y2={0}>
+                {gradient.map((stop) => (
+                  <Stop key={stop.offset} offset={stop.offset} stopColor={stop.color} />
+                ))}
+              </LinearGradient>
+            </Defs>
+            <Path d={`M${line}L${last} 100H${first}`} fill={`url(#${id})`} fillOpacity={0.3} />
+            <Path
+              d={`M${line}`}
+              fill="none"
+              stroke={`url(#${id})`}
+              strokeWidth={5}
+              strokeLinejoin="round"
+              vectorEffect="non-scaling-stroke"
+            />
+            <Rect width={saturate(nowX) * 100} height={100} fill={colors.panelSeptenary} fillOpacity={0.6} />
+          </>
+        }
+      >
+        <ChartCursor place={place} />
+        <ScrubArea
+          aria-label="Streamflow"
+          aria-valuetext={`${selected.flow}, ${selected.moment}`}
+          onMove={(x) => {
+            'worklet';
+            time.set(timeAt(scale, x));
+          }}
+          onEnd={() => {
+            vm.release();
+            time.set(vm.selectedTime);
+          }}
+          onStep={vm.step}
+        />
+      </ChartFrame>
+    </>
+  );
+});
+
+const styles = StyleSheet.create({
+  noForecast: {
+    height: 200,
+    marginHorizontal: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 10,
+  },
+  values: { flexDirection: 'row', marginHorizontal: 20, marginBottom: 8 },
+  value: { width: '50%', fontSize: 16, fontWeight: '700' },
+  flow: { textAlign: 'left' },
+  moment: { textAlign: 'right' },
+  // The plot itself is 200 points high.
+  chart: { height: 242, marginRight: 20 },
+  average: { marginTop: 4, textAlign: 'center' },
+});
