@@ -97,7 +97,7 @@ export const TourPager = observer(function TourPager({ route }: NativeStackScree
           {items.map(({ id, clip }) => (
             <View key={id} style={[styles.page, { width }]}>
               <View style={[styles.frame, { width: frameWidth }]}>
-                <View style={[styles.screen, { backgroundColor: colors.black }]}>
+                <View style={[styles.screen, { borderRadius: 0.09 * frameWidth, backgroundColor: colors.black }]}>
                   <VideoPlayer source={clip} controls={false} muted repeat paused={false} style={styles.clip} />
                 </View>
                 <Image source={ImageAssets.deviceFramePhone} style={styles.phone} />
@@ -145,7 +145,7 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   page: { alignItems: 'center', paddingTop: 10, paddingBottom: 20 },
   frame: { aspectRatio: 0.463333 },
-  screen: { position: 'absolute', top: 6, right: 6, bottom: 6, left: 6, borderRadius: 34, overflow: 'hidden' },
+  screen: { position: 'absolute', top: 6, right: 6, bottom: 6, left: 6, overflow: 'hidden' },
   clip: { width: '100%', height: '100%' },
   phone: { width: '100%', height: '100%' },
   footer: { paddingTop: 8, paddingHorizontal: 24 },
