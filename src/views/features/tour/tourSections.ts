@@ -58,7 +58,7 @@ export const tourSections: readonly TourSection[] = [
         clip: clips.outflowHistory,
         steps: [
           'Tap Outflow History on the Home tab.',
-          'Each peak is a time when the dam let water through and bass were feeding.',
+          'Each peak shows when water ran through the dam. That is when bass feed.',
           'Do the peaks come at the same hour? Be there for the next one.',
         ],
       },
