@@ -41,6 +41,9 @@ const subPanelRow = (name: keyof typeof MapSubPanel, view: PanelRow['view']): Pa
 export const panels: PanelRow[] = [
   subPanelRow('PatternList', laterView('PatternListBottomSheetView')),
   subPanelRow('Flowline', laterView('FlowlineView')),
+  subPanelRow('PatternOptions', laterView('PatternOptionsOnMapView')),
+  panelRow(Panels.PATTERN_OPTIONS, laterView('YourConditionsView')),
+  panelRow(Panels.SPECIES_SELECTION, laterView('PatternOptionsSpeciesView')),
   panelRow(Panels.PATTERN_BOTTOM_SHEET, laterView('PatternBottomSheetView')),
   panelRow(Panels.LAKE_BOTTOM_SHEET, laterView('LakeListBottomSheetView')),
   panelRow(Panels.UPDATE, laterView('UpdateBottomSheetView')),
@@ -74,6 +77,12 @@ export const panels: PanelRow[] = [
   },
   panelRow(Panels.GET_TO_KNOW_ORVEL, laterView('FeatureTourView')),
   panelRow(Panels.LOGIN, laterView('SignInBottomSheetView')),
+  {
+    id: 'help',
+    isOpen: ({ uiStore }) => uiStore.activeHelpPanel !== null,
+    close: ({ uiStore }) => uiStore.closeHelpPanel(),
+    view: laterView('HelpPanelSheet'),
+  },
 ];
 
 /** Whether the host has a view for it. */

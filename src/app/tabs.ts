@@ -45,6 +45,7 @@ export const tabs: Tab[] = [
     route: Route.Baits,
     icon: ImageAssets.tabView.baitsIcon,
     purpose: 'the baits that work today.',
+    screen: laterView('BaitsView'),
     recordFocus: (uiStore) => uiStore.addAppMetric(AppMetricTypeCode.BaitsTabFocus),
     offerTooltips: (toolTipStore) => toolTipStore.tryAutoInvokeBaitTool(),
   },

@@ -1,6 +1,13 @@
 // Every view but the first screen, loaded as one: what two separate loads share would stand in the first screen's script.
 export { SignInBottomSheetView } from './account/SignInBottomSheetView';
 export { BackCastDatePickerSheet } from './backCast/BackCastDatePickerSheet';
+export { BaitsView } from './baits/BaitsView';
+export { HelpPanelSheet } from './baits/HelpPanelSheet';
+export {
+  PatternOptionsOnMapView,
+  PatternOptionsSpeciesView,
+  YourConditionsView,
+} from './baits/options/PatternOptionsView';
 export { MapInfoPanel } from './features/MapInfoPanel';
 export { FeatureTourView } from './features/tour/FeatureTourView';
 export { GenerationReleases } from './home/GenerationReleases';

@@ -8,9 +8,15 @@ const periods = Object.values(TimeOfDay);
 
 export const dateText = (date: DateTime) => date.toLocaleString({ month: 'short', day: 'numeric' });
 
-/** A day as the timelines call it. `isWeekday`: without reference to today. */
+const relativeNames: Partial<Record<number, string>> = { [-1]: 'Yesterday', 0: 'Today', 1: 'Tomorrow' };
+
+/** A day as headers call it. `isWeekday`: without reference to today. */
+export const dayName = (dayIndex: number, date: DateTime, isWeekday = false): string =>
+  (!isWeekday && relativeNames[dayIndex]) || date.toLocaleString({ weekday: 'long' });
+
+/** A day as the timelines call it. */
 export function getDayText(dayIndex: number, date: DateTime, isWeekday = false): string {
-  const name = isWeekday ? undefined : { '-1': 'Yesterday', 0: 'Today', 1: 'Tomorrow' }[dayIndex];
+  const name = isWeekday ? undefined : relativeNames[dayIndex];
   return name === 'Today' ? name : `${name ?? date.toLocaleString({ weekday: 'short' })}, ${dateText(date)}`;
 }
 

@@ -15,8 +15,8 @@ export interface RefreshableScrollViewProps {
   contentContainerStyle?: StyleProp<ViewStyle>;
   children?: ReactNode;
   onRefresh(): void;
-  onScroll(y: number): void;
-  onBeginDrag(): void;
+  onScroll?(y: number): void;
+  onBeginDrag?(): void;
 }
 
 /** Scrolls, and refreshes when it is pulled down. */
@@ -31,7 +31,7 @@ export function RefreshableScrollView(props: RefreshableScrollViewProps) {
       contentContainerStyle={contentContainerStyle}
       scrollEventThrottle={16}
       showsVerticalScrollIndicator={false}
-      onScroll={({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y)}
+      onScroll={({ nativeEvent }) => onScroll?.(nativeEvent.contentOffset.y)}
       onScrollBeginDrag={onBeginDrag}
       refreshControl={
         <RefreshControl

@@ -7,13 +7,14 @@ import { getBaitName } from '@/patterns/baitName';
 import { ImageViewer } from '@/theme/controls/ImageViewer';
 import { VideoPlayer } from '@/theme/controls/VideoPlayer';
 import { assetForBaitStyle } from '@/views/baits/reference/baitPictures';
-import { CoverImageType, illustrationForCover, resourcesForCover } from '@/views/baits/reference/coverPictures';
+import { CoverImageType, resourcesForCover } from '@/views/baits/reference/coverPictures';
 import { descriptionForBaitRetrieve } from '@/views/baits/reference/descriptionForBaitRetrieve';
 import { imageForLocation } from '@/views/baits/reference/imageForLocation';
 import { resourcesForStructure } from '@/views/baits/reference/structurePictures';
 import { videoFroRetrieve } from '@/views/baits/reference/videoFroRetrieve';
 import { BaitColorView } from './BaitColorView';
 import { clarityColor, clarityTint } from './clarityLook';
+import { CoverDrawing } from './CoverDrawing';
 import { DetailRow, DetailSection } from './DetailSection';
 import { EffectivenessBar } from './EffectivenessBar';
 import { ExamplePictures } from './ExamplePictures';
@@ -161,7 +162,6 @@ interface CoverPlaceProps {
 const CoverPlace = observer(function CoverPlace({ strategy, onSelect }: CoverPlaceProps) {
   const { colors } = useStores().uiStore;
   const { cover } = strategy;
-  const drawing = illustrationForCover(cover);
   const pictures = resourcesForCover(cover);
   return (
     <View style={[styles.place, { borderColor: colors.textQuaternaryAlphaTwo }]}>
@@ -170,12 +170,7 @@ const CoverPlace = observer(function CoverPlace({ strategy, onSelect }: CoverPla
           {cover}
           <CardText style={styles.depth}>{coverDepth(strategy)}</CardText>
         </CardText>
-        {drawing && (
-          <View style={styles.drawing}>
-            <Image source={drawing.fill} tintColor={colors.coverIconFill} style={styles.layer} />
-            <Image source={drawing.line} tintColor={colors.coverIconLines} style={styles.layer} />
-          </View>
-        )}
+        <CoverDrawing cover={cover} size={30} />
       </View>
       {pictures && <ExamplePictures subject={cover} pictures={pictures} onSelect={onSelect} />}
     </View>
@@ -197,11 +192,9 @@ const styles = StyleSheet.create({
   swatch: { width: 60, marginLeft: 10, marginBottom: 5 },
 
   place: { marginTop: 12, paddingTop: 12, borderTopWidth: 1 },
-  placeTitle: { flexDirection: 'row', alignItems: 'center', minHeight: 30 },
+  placeTitle: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 30 },
   name: { fontSize: 16, lineHeight: 20, fontWeight: '700' },
   depth: { fontWeight: '400' },
-  drawing: { width: 30, height: 30, marginLeft: 10 },
-  layer: { position: 'absolute', width: 30, height: 30 },
 
   clarity: { paddingHorizontal: 14, paddingVertical: 5, borderRadius: 15 },
   clip: { width: '100%', height: 'auto', aspectRatio: 1.77777, marginTop: 12, borderRadius: 10, overflow: 'hidden' },

@@ -12,8 +12,7 @@ export class StrategyCardVM {
 
   get styles() {
     const { uiStore, deviceStore } = this.stores;
-    const { window, isTablet } = deviceStore;
-    return createStyles(uiStore.colors, window.width, isTablet);
+    return createStyles(uiStore.colors, deviceStore.isTablet);
   }
 
   /** From the least to the greatest depth of all covers; in feet, whatever the angler's units. */
@@ -24,13 +23,15 @@ export class StrategyCardVM {
   }
 }
 
-function createStyles(colors: Colors, width: number, isTablet: boolean) {
+const CHIP = 28;
+
+function createStyles(colors: Colors, isTablet: boolean) {
   const title = { fontSize: 20, lineHeight: 22, color: colors.textPrimary };
-  const baitHeight = isTablet ? 110 : 140;
+  const baitHeight = isTablet ? 110 : 125;
   return StyleSheet.create({
     // The border is always there, so that marking a card moves nothing.
     card: {
-      marginBottom: isTablet ? 5 : 10,
+      marginBottom: isTablet ? 0 : 2,
       padding: 5,
       borderWidth: 3,
       borderColor: colors.transparent,
@@ -39,12 +40,34 @@ function createStyles(colors: Colors, width: number, isTablet: boolean) {
     markedCard: { borderColor: colors.white },
     shape: { borderRadius: 15, overflow: 'hidden', backgroundColor: colors.patternSectionContentBg },
     /** As high as a card, so that nothing moves when the strategies come. */
-    loadingShape: { height: baitHeight + 71 },
+    loadingShape: { height: baitHeight + 91 + CHIP + 12 },
     labels: { flexDirection: 'row', marginTop: 15, marginHorizontal: 15, marginBottom: 2 },
     title: { ...title, flex: 1, marginRight: 10, fontWeight: 'bold' },
     depth: title,
     arrow: { width: 16, height: 16, marginTop: 3, marginLeft: 20, transform: [{ rotate: '180deg' }] },
-    bar: { marginHorizontal: 15, marginBottom: 5 },
-    bait: { width: (isTablet ? 0.38 * width : width) - 140, height: baitHeight, margin: 10, marginLeft: 50 },
+    bar: { flexDirection: 'row', justifyContent: 'space-between', marginHorizontal: 15 },
+    section: { marginTop: -2, marginRight: 36, fontSize: 13, color: colors.textPrimary },
+    bait: { alignSelf: 'center', width: '80%', height: baitHeight, marginVertical: 5 },
+    chips: {
+      minHeight: CHIP,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 6,
+      marginHorizontal: 12,
+      marginBottom: 12,
+    },
+    chip: {
+      height: CHIP,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 6,
+      paddingHorizontal: 8,
+      borderRadius: CHIP / 2,
+      backgroundColor: colors.patternSectionLabelBg,
+    },
+    small: { fontSize: 12, fontWeight: '600', color: colors.textPrimary },
+    color: { height: 20, flexDirection: 'row', alignItems: 'center', gap: 8, marginHorizontal: 15, marginBottom: 8 },
+    // The swatch brings a margin of its own.
+    swatch: { width: 34, marginTop: -5 },
   });
 }

@@ -9,8 +9,13 @@ import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { Haptics } from '@/platform/haptics';
 import { ImageAssets } from '@/theme/images';
 import { assetForBaitStyle } from '@/views/baits/reference/baitPictures';
+import { BaitColorView } from './BaitColorView';
+import { CoverDrawing } from './CoverDrawing';
 import { EffectivenessBar } from './EffectivenessBar';
 import { StrategyCardVM } from './StrategyCardVM';
+
+/** The detail tells all of them. */
+const SHOWN_COVERS = 2;
 
 interface Props {
   strategy: Strategy;
@@ -24,14 +29,15 @@ export const StrategyCardView = observer(function StrategyCardView({ strategy, i
   const stores = useStores();
   const [vm] = useState(() => new StrategyCardVM(stores));
   const { styles } = vm;
-  const { bait, waterClarity } = strategy;
+  const { bait, sectionOfLake, waterClarity } = strategy;
+  const covers = strategy.coverStrategies.map(({ cover }) => cover);
   const name = getBaitName(bait.style);
   const depth = vm.castingDepthText(strategy);
   const isMarked = isSelected && stores.deviceStore.isTablet;
 
   return (
     <TouchableScale
-      aria-label={`${name}, cast in ${depth}, effectiveness ${bait.effectiveness} of 10${isMarked ? ', selected' : ''}`}
+      aria-label={`${name}, ${bait.color}, cast in ${depth}, ${sectionOfLake}, ${covers.join(', ')}, effectiveness ${bait.effectiveness} of 10${isMarked ? ', selected' : ''}`}
       activeScale={0.98}
       tension={100}
       style={[styles.card, isMarked && styles.markedCard]}
@@ -50,8 +56,24 @@ export const StrategyCardView = observer(function StrategyCardView({ strategy, i
         </View>
         <View style={styles.bar}>
           <EffectivenessBar effectiveness={bait.effectiveness} waterClarity={waterClarity} />
+          <FixedText style={styles.section}>{sectionOfLake}</FixedText>
         </View>
         <Image source={assetForBaitStyle(bait.style, bait.color).image} resizeMode="contain" style={styles.bait} />
+        <View style={styles.color}>
+          <View style={styles.swatch}>
+            <BaitColorView baitColor={bait.color} />
+          </View>
+          <FixedText style={styles.small}>{bait.color}</FixedText>
+        </View>
+        <View style={styles.chips}>
+          {covers.slice(0, SHOWN_COVERS).map((cover) => (
+            <View key={cover} style={styles.chip}>
+              <CoverDrawing cover={cover} size={20} />
+              <FixedText style={styles.small}>{cover}</FixedText>
+            </View>
+          ))}
+          {covers.length > SHOWN_COVERS && <FixedText style={styles.small}>+{covers.length - SHOWN_COVERS}</FixedText>}
+        </View>
       </View>
     </TouchableScale>
   );

@@ -7,7 +7,7 @@ import { clarityColor, waterClarities } from './clarityLook';
 import { CardText } from '@/views/shared/CardText';
 
 interface Props {
-  /** What the list holds for water of every clarity. */
+  /** What the list holds for water of every clarity. None while it loads. */
   patterns: readonly { waterClarity: WaterClarity }[] | null;
   selectedWaterClarity: WaterClarity;
   onPressWaterClarity: (clarity: WaterClarity) => void;
@@ -19,26 +19,26 @@ export const WaterClarityPicker = observer(function WaterClarityPicker(props: Pr
   const { colors } = useStores().uiStore;
   return (
     <View>
-      <CardText role="heading" aria-level={2} style={[styles.title, { color: colors.textSecondary }]}>
+      <CardText role="heading" aria-level={2} style={styles.title}>
         Pick Your Water Clarity
       </CardText>
       <View role="radiogroup" aria-label="Water clarity" style={styles.buttons}>
         {waterClarities.map((clarity) => {
           const isSelected = clarity === selectedWaterClarity;
-          const count = patterns?.filter((pattern) => pattern.waterClarity === clarity).length ?? 0;
+          const count = patterns?.filter((pattern) => pattern.waterClarity === clarity).length;
           const fill = clarityColor(colors, 'waterClarityButtonBg', clarity);
           return (
             <TouchableScale
               key={clarity}
               accessibilityRole="radio"
               aria-checked={isSelected}
-              aria-label={`${clarity}, ${count}`}
+              aria-label={count === undefined ? clarity : `${clarity}, ${count}`}
               activeScale={0.98}
               tension={100}
               hitSlop={{ top: 8, bottom: 8 }}
               style={[
                 styles.button,
-                isSelected ? { backgroundColor: fill, borderColor: fill } : { borderColor: colors.textQuinary },
+                isSelected ? { backgroundColor: fill, borderColor: fill } : { borderColor: colors.textSecondary },
               ]}
               onPress={() => onPressWaterClarity(clarity)}
             >
@@ -46,7 +46,7 @@ export const WaterClarityPicker = observer(function WaterClarityPicker(props: Pr
                 numberOfLines={1}
                 style={[
                   styles.name,
-                  { color: isSelected ? clarityColor(colors, 'waterClarityNumber', clarity) : colors.textSecondary },
+                  { color: isSelected ? clarityColor(colors, 'waterClarityNumber', clarity) : colors.textPrimary },
                 ]}
               >
                 {clarity}

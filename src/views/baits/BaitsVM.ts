@@ -1,0 +1,152 @@
+import { makeAutoObservable, reaction } from 'mobx';
+import type { Strategy } from '@/patterns/strategy';
+import { WaterClarity } from '@/patterns/vocabulary';
+import { AppMetricTypeCode } from '@/services/metrics';
+import { MapType } from '@/stores/mapVocabulary';
+import type { RootStore } from '@/stores/RootStore';
+import { Panels, Route, StrategyLoadingState } from '@/stores/ui/vocabulary';
+import { dateText, DayAndPeriodVM, dayName } from '@/views/shared/DayAndPeriodVM';
+import { imageForWeatherCondition } from './reference/imageForWeatherCondition';
+import { seasonText } from './reference/seasonText';
+
+/** Who hasn't looked at the conditions for so long is reminded. */
+const REMINDER_AGE = 14 * 24 * 3_600_000;
+
+/** The ranked baits of the selected day and period, for water of one clarity at a time. */
+export class BaitsVM {
+  readonly dayAndPeriod: DayAndPeriodVM;
+
+  constructor(readonly stores: RootStore) {
+    this.dayAndPeriod = new DayAndPeriodVM(stores.uiStore);
+    makeAutoObservable(this, {}, { autoBind: true, deep: false });
+  }
+
+  private get ui() {
+    return this.stores.uiStore;
+  }
+
+  // The list
+
+  /** Of water of every clarity, the most effective first. */
+  get strategies(): Strategy[] | null {
+    const { strategies } = this.ui;
+    return strategies && [...strategies].sort((first, second) => second.bait.effectiveness - first.bait.effectiveness);
+  }
+  get selectedWaterClarity(): WaterClarity {
+    return this.ui.selectedWaterClarityForBaitTab ?? WaterClarity.Dirty;
+  }
+  get filteredStrategies(): Strategy[] | null {
+    return this.strategies?.filter(({ waterClarity }) => waterClarity === this.selectedWaterClarity) ?? null;
+  }
+  get loadingState(): StrategyLoadingState {
+    if (!this.ui.strategies) return StrategyLoadingState.Loading;
+    return this.ui.strategies.length ? StrategyLoadingState.Found : StrategyLoadingState.Empty;
+  }
+  /** The forecast doesn't reach the selected period. */
+  get isBeyondForecast(): boolean {
+    return this.ui.selectedLake !== null && this.ui.weatherForDays !== null && this.ui.selectedSituation === null;
+  }
+
+  onPressWaterClarity(clarity: WaterClarity) {
+    this.ui.selectedWaterClarityForBaitTab = clarity;
+  }
+
+  onPressBait(strategy: Strategy) {
+    const details = {
+      bait: strategy.bait.style,
+      waterClarity: strategy.waterClarity,
+      season: this.ui.patternOptions.season,
+      species: strategy.species,
+      style: strategy.fishingStyle,
+    };
+    this.ui.addAppMetric(AppMetricTypeCode.StrategyOpened, JSON.stringify(details), Object.keys(details));
+    this.ui.selectPatternFromStrategy(strategy);
+    // Tablets show it beside the list.
+    if (!this.stores.deviceStore.isTablet) this.ui.openPanel(Panels.PATTERN_BOTTOM_SHEET);
+  }
+
+  // What the list is for
+
+  private get day() {
+    return this.ui.selectedDayWeather;
+  }
+  get dayHeaderText(): string | null {
+    return this.day && dayName(this.day.dayIndex, this.day.date, this.ui.isBackCastActive);
+  }
+  get dateHeaderText(): string | null {
+    return this.day && dateText(this.day.date);
+  }
+  get weatherHeader() {
+    const { uiTheme, weatherForHeader: weather } = this.ui;
+    const image = weather && imageForWeatherCondition(weather.skyCondition, uiTheme, weather.isNight);
+    return image ? { image, name: weather.skyCondition } : null;
+  }
+  get subjectText(): string {
+    const { season, species } = this.ui.patternOptions;
+    const time = this.dayHeaderText ? [`${this.dayHeaderText}, ${this.ui.selectedTimeOfDay}`] : [];
+    return [species, seasonText(season), ...time].join(' · ');
+  }
+
+  // The angler's conditions
+
+  get showPatternOptionsNotificationDot(): boolean {
+    const { didInteractWithBaitConditions, lastInteractionWithBaitConditions } = this.stores.settingsStore;
+    const age = this.ui.nowTime.toMillis() - lastInteractionWithBaitConditions;
+    return didInteractWithBaitConditions && age > REMINDER_AGE;
+  }
+  onPressConditions() {
+    const { settingsStore, toolTipStore } = this.stores;
+    this.ui.openPanel(Panels.PATTERN_OPTIONS);
+    settingsStore.didInteractWithBaitConditions = true;
+    settingsStore.lastInteractionWithBaitConditions = this.ui.nowTime.toMillis();
+    toolTipStore.hideTooltip('baitToolYourConditions');
+  }
+
+  // Elsewhere
+
+  get isExplained(): boolean {
+    const { activeTooltipId } = this.stores.toolTipStore;
+    return activeTooltipId === 'baitToolList' || activeTooltipId === 'baitToolYourConditions';
+  }
+  openMapInfo() {
+    this.ui.openMapInfoPanel(MapType.TopBaits);
+    const details = { mapLayer: MapType.TopBaits, triggerSource: 'Home' };
+    this.ui.addAppMetric(AppMetricTypeCode.MapHelpOpened, JSON.stringify(details), Object.keys(details));
+  }
+  get isRefreshing(): boolean {
+    return this.ui.isRefreshingCurrentConditions && this.ui.activeTab === Route.Baits;
+  }
+  onRefresh() {
+    void this.ui.refreshConditions();
+  }
+  onPressWeatherIcon() {
+    this.ui.openPanel(Panels.WEATHER_MODAL);
+  }
+  openTournamentMode() {
+    this.stores.navigationStore.navigateToSettingsScreen('TournamentMode');
+  }
+
+  /** Starts the reactions; returns what ends them. */
+  activate() {
+    const stops = [
+      reaction(() => [this.ui.strategies, this.ui.selectedWaterClarityForBaitTab], this.chooseClarity, {
+        fireImmediately: true,
+      }),
+      // Another lake has other conditions.
+      reaction(
+        () => this.ui.selectedLake,
+        () => (this.stores.settingsStore.lastInteractionWithBaitConditions = 0),
+      ),
+    ];
+    return () => stops.forEach((stop) => stop());
+  }
+
+  /** Until the user picks a clarity it is the one with the most baits. */
+  private chooseClarity() {
+    const { selectedWaterClarityForBaitTab: chosen, strategies } = this.ui;
+    if (!strategies || chosen) return;
+    const countOf = (clarity: WaterClarity) => strategies.filter(({ waterClarity }) => waterClarity === clarity).length;
+    const most = Object.values(WaterClarity).reduce((best, each) => (countOf(each) > countOf(best) ? each : best));
+    this.ui.selectedWaterClarityForBaitTab = most;
+  }
+}
