@@ -1,7 +1,7 @@
 import { StorageKey } from '@/platform/StorageKey';
 import { readJson, writeJson } from '@/platform/stored';
 import { LakeType } from './vocabulary';
-import { FENNICK_API_URL, baseApi } from '@/services/api';
+import { baseApi } from '@/services/api';
 import { endpoints } from '@/services/endpoints';
 import { decodeLakeType, encodeLakeType, Lake, type LakeRecord } from './Lake';
 
@@ -100,7 +100,7 @@ export class LakeService {
       const query = new URLSearchParams(
         catalogueTypes.map((type) => ['supportedMapLakeTypes', `${encodeLakeType(type)}`]),
       );
-      const { data } = await baseApi.get<unknown>(`${FENNICK_API_URL}${endpoints.lakes}?${query}`);
+      const { data } = await baseApi.get<unknown>(`${endpoints.lakes}?${query}`);
       if (!Array.isArray(data)) return null;
       const lakes = (data as LakeResource[]).map(toLake);
       void writeJson(StorageKey.lakes, lakes);

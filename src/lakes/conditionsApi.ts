@@ -1,5 +1,5 @@
 import type { DateTime } from 'luxon';
-import { baseApi, FENNICK_API_URL } from '@/services/api';
+import { baseApi } from '@/services/api';
 import { endpoints } from '@/services/endpoints';
 import {
   lakeCharacteristics,
@@ -34,7 +34,7 @@ export interface LakeConditions
 }
 
 async function get<Answer>(path: string, params: Record<string, unknown>, signal: AbortSignal) {
-  const { data } = await baseApi.get<Answer | null>(FENNICK_API_URL + path, { params, signal });
+  const { data } = await baseApi.get<Answer | null>(path, { params, signal });
   return data;
 }
 

@@ -1,7 +1,7 @@
 import type { AxiosInstance } from 'axios';
 import { DateTime } from 'luxon';
-import { FENNICK_API_URL, baseApi } from '@/services/api';
 import type { Box } from '@/platform/mapView/types';
+import { baseApi } from '@/services/api';
 import { authenticatedEndpoints, endpoints } from '@/services/endpoints';
 
 /** Tile paths of the base data layers; the web service may leave any out. */
@@ -65,9 +65,7 @@ const baseMapFields = ['baseMapUrl', 'lakePolygonsUrl', 'inflowsUrl', 'windEffec
 
 /** Null when the web service has nothing to say. */
 export async function getBaseMaps(): Promise<BaseMapUrls | null> {
-  const { data } = await baseApi.get<{ baseMapType: number; tilePath: string }[] | null>(
-    FENNICK_API_URL + endpoints.baseMap,
-  );
+  const { data } = await baseApi.get<{ baseMapType: number; tilePath: string }[] | null>(endpoints.baseMap);
   if (!data) return null;
   const urls: BaseMapUrls = {};
   for (const { baseMapType, tilePath } of data) {
@@ -79,7 +77,7 @@ export async function getBaseMaps(): Promise<BaseMapUrls | null> {
 
 /** The run of the streamflow forecast that began at `cycle`, or the latest one. */
 export async function getFlowForecastMap(cycle?: string): Promise<FlowForecastMapInfo | null> {
-  const { data } = await baseApi.get<FlowForecastMapInfo[]>(FENNICK_API_URL + endpoints.flowForecastMaps, {
+  const { data } = await baseApi.get<FlowForecastMapInfo[]>(endpoints.flowForecastMaps, {
     params: { cycle, recordCount: 1 },
   });
   if (!Array.isArray(data)) throw new Error('Not a list of forecast runs');

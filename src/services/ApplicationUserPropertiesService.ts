@@ -1,9 +1,9 @@
-import axios, { isAxiosError } from 'axios';
+import { type AxiosInstance, isAxiosError } from 'axios';
 import { makeAutoObservable, runInAction } from 'mobx';
-import { FENNICK_API_URL, retry, statusOf } from './api';
-import { endpoints } from './endpoints';
-import { ARRAY_PROPERTIES, arraysEqual, FAVORITES, REMOVED_FAVORITES } from './userProperties/lists';
-import { type Answer, LocalProperties } from './userProperties/LocalProperties';
+import { statusOf } from './api';
+import { authenticatedEndpoints } from './endpoints';
+import { ARRAY_PROPERTIES, arraysEqual, FAVORITES, SETTLING_MS } from './userProperties/lists';
+import { type Answer, isDue, LocalProperties } from './userProperties/LocalProperties';
 import type { PendingOperation, PropertyValue, UserPropertyRecord } from './userProperties/types';
 
 export type { PropertyValue };
@@ -13,6 +13,7 @@ interface Account {
   readonly isLoggedIn: boolean;
   readonly accountId: string | null;
   readonly initializationPromise: Promise<void>;
+  readonly authenticatedApi: AxiosInstance;
   ensureActiveAccessToken(): Promise<string | null>;
   registerLoginListener(listener: (accountId: string) => void | Promise<void>): void;
   registerLogoutListener(listener: () => void): void;
@@ -26,12 +27,6 @@ const SYNC_INTERVAL = 3_600_000;
 const MAX_RETRY_COUNT = 5;
 const RETRY_DELAY_BASE = 1000;
 const RETRY_DELAY_MAX = 30_000;
-/** By then another device's write of a list, begun before it could see this device's, has arrived. */
-const LIST_CHECK_DELAY = 60_000;
-
-/** The queue has its own times for trying again. */
-const apiClient = axios.create({ baseURL: FENNICK_API_URL, timeout: 20_000, 'axios-retry': { retries: 0 } });
-retry(apiClient, []);
 
 /** Named values that follow the user from device to device, with a copy here that answers at once. */
 export class ApplicationUserPropertiesService {
@@ -68,13 +63,13 @@ export class ApplicationUserPropertiesService {
 
   /** Observable; never asks the web service. */
   getCachedValue(key: string): PropertyValue | null {
-    return this.local.cache.get(key)?.value ?? null;
+    return this.local.get(key)?.value ?? null;
   }
 
   async getProperty(key: string): Promise<PropertyValue | null> {
     await this.ensureInitialized();
     const { local } = this;
-    const entry = local.cache.get(key);
+    const entry = local.get(key);
     const isValid = entry && (entry.isDirty || Date.now() - entry.lastSynced < CACHE_TTL);
     if (isValid || !this.isSignedInTo(local)) return entry?.value ?? null;
     const isList = ARRAY_PROPERTIES.includes(key);
@@ -84,7 +79,8 @@ export class ApplicationUserPropertiesService {
         await this.refresh(local);
         void this.processPendingQueue();
       } else {
-        local.receive(key, entry, await this.fetchProperty(local, key));
+        const before = local.known.get(key);
+        local.receive(key, before, await this.fetchProperty(local, key));
         await local.save();
       }
     } catch (error) {
@@ -93,7 +89,7 @@ export class ApplicationUserPropertiesService {
         throw error;
       }
     }
-    return local.cache.get(key)?.value ?? null;
+    return local.get(key)?.value ?? null;
   }
 
   async hasProperty(key: string): Promise<boolean> {
@@ -107,13 +103,14 @@ export class ApplicationUserPropertiesService {
     }
     // Once loaded, the change shows before anyone can read the key again.
     if (!this.isInitialized) await this.ensureInitialized();
-    return (await this.write('set', key, value))?.record ?? placeholderOf({ key, value });
+    const answer = await this.write('set', key, value);
+    return answer?.records.find((record) => record.key === key) ?? placeholderOf({ key, value });
   }
 
   /** Tells whether there was something to delete. */
   async deleteProperty(key: string): Promise<boolean> {
     if (!this.isInitialized) await this.ensureInitialized();
-    const wasCached = this.local.cache.has(key);
+    const wasCached = this.local.get(key) !== undefined;
     return (await this.write('delete', key))?.wasFound ?? wasCached;
   }
 
@@ -157,7 +154,7 @@ export class ApplicationUserPropertiesService {
         }
       }
     }
-    return [...local.cache.values()].map(placeholderOf);
+    return local.entries.map(placeholderOf);
   }
 
   async getAllPropertiesAsObject(): Promise<Record<string, PropertyValue>> {
@@ -217,7 +214,7 @@ export class ApplicationUserPropertiesService {
     const signedOut = await LocalProperties.load(null);
     const local = accountId === null ? signedOut : await this.open(accountId);
     // The app was closed while it signed in.
-    if (local !== signedOut && signedOut.cache.size) {
+    if (local !== signedOut && signedOut.entries.length) {
       local.takeOver(signedOut);
       await local.save();
       await signedOut.clear();
@@ -250,14 +247,14 @@ export class ApplicationUserPropertiesService {
       local.postpone(operation);
       return null;
     }
-    const marks = key === FAVORITES && local.queue.get(REMOVED_FAVORITES);
-    if (marks) void this.sendQueued(local, marks);
     try {
       const answer = await this.send(local, operation, () => this.isReachable);
       if (!answer) local.postpone(operation);
       return answer;
     } catch (error) {
-      if (statusOf(error)) {
+      // A newer change of the favourites brings this one along.
+      const isFinal = operation.key !== FAVORITES || local.isNewest(operation);
+      if (isRefusal(error) && isFinal) {
         local.undo(operation);
         await local.save();
         void this.processPendingQueue();
@@ -278,14 +275,8 @@ export class ApplicationUserPropertiesService {
 
   private async sendQueued(local: LocalProperties, operation: PendingOperation): Promise<void> {
     if (this.sending.has(operation) || !this.isSignedInTo(local)) return;
-    const { storedAt } = operation;
-    if (storedAt && Date.now() - storedAt < LIST_CHECK_DELAY) {
-      this.scheduleOperationRetry(local, operation.key);
-      return;
-    }
-    if (storedAt && Date.now() - storedAt > 2 * LIST_CHECK_DELAY) {
-      // Too late to tell a lost change from one that the user undid on another device.
-      if (local.isNewest(operation)) await this.forget(local, operation);
+    if (operation.storedAt) {
+      await this.lookAgain(local, operation);
       return;
     }
     try {
@@ -293,6 +284,18 @@ export class ApplicationUserPropertiesService {
     } catch (error) {
       await this.noteFailure(local, operation, error);
     }
+  }
+
+  /** Sees whether a change of the favourites is still there, and sends again what is not. */
+  private async lookAgain(local: LocalProperties, operation: PendingOperation): Promise<void> {
+    try {
+      if (isDue(operation)) await this.refresh(local);
+    } catch {
+      // There will be another look.
+    }
+    const rest = local.queue.get(operation.key);
+    if (rest && !rest.storedAt) await this.sendQueued(local, rest);
+    else this.scheduleOperationRetry(local, operation.key);
   }
 
   /** Sends a change in its key's turn. One that was replaced in the meantime goes out only when `isWantedAnyway`. */
@@ -303,42 +306,45 @@ export class ApplicationUserPropertiesService {
   ): Promise<Answer | null> {
     this.sending.add(operation);
     try {
-      return await local.inTurn(operation.key, async () => {
+      return await local.inTurn(async () => {
         if (!local.isNewest(operation) && !isWantedAnyway()) return null;
         const answer = await this.deliver(local, operation);
         local.confirm(operation, answer);
         this.scheduleOperationRetry(local, operation.key);
         await local.save();
         return answer;
-      });
+      }, operation.key);
     } finally {
       this.sending.delete(operation);
     }
   }
 
   private async deliver(local: LocalProperties, operation: PendingOperation): Promise<Answer> {
-    const { type, key, value } = operation;
-    const url = endpoints.userProperty(key);
+    const { type, key, value, isFallback } = operation;
+    if (key === FAVORITES) return { records: await this.deliverFavorites(local, operation), wasFound: true };
     if (type === 'delete') {
-      return { wasFound: (await this.request(local, 'DELETE', url).catch(ignoreNotFound)) !== undefined };
+      const answer = await this.request(local, 'DELETE', authenticatedEndpoints.userProperty(key)).catch(
+        ignoreNotFound,
+      );
+      return { records: [], wasFound: answer !== undefined };
     }
-    let stored: UserPropertyRecord | undefined;
-    let wanted = value!;
-    const isList = ARRAY_PROPERTIES.includes(key);
-    if (isList) {
-      // What other devices did to the list must stand beside what was done here.
-      const records = await this.fetchAllPropertiesFromServer(local);
-      stored = records.find((record) => record.key === key);
-      wanted = local.mergeList(key, records);
-      if (!arraysEqual(stored?.value, wanted)) stored = undefined;
-    } else if (operation.isFallback) {
-      stored = await this.fetchProperty(local, key);
-    }
-    return {
-      record: stored ?? asRecord(await this.request(local, 'PUT', url, { value: wanted })),
-      wasFound: true,
-      needsCheck: isList && !(stored && operation.storedAt),
-    };
+    const stored = isFallback && (await this.fetchProperty(local, key));
+    return { records: [stored || (await this.put(local, key, value!))], wasFound: true };
+  }
+
+  /** What other devices did to the lists must stand beside what was done here. */
+  private async deliverFavorites(local: LocalProperties, operation: PendingOperation): Promise<UserPropertyRecord[]> {
+    const records = await this.refresh(local);
+    const wanted = local.mergeFavorites(operation, records);
+    const changed = ARRAY_PROPERTIES.filter((key) => {
+      const record = records.find((each) => each.key === key);
+      return record ? !arraysEqual(record.value, wanted[key]) : wanted[key]!.length > 0;
+    });
+    const answers = await Promise.allSettled(changed.map((key) => this.put(local, key, wanted[key]!)));
+    const written = answers.flatMap((answer) => (answer.status === 'fulfilled' ? answer.value : []));
+    const failure = answers.find((answer) => answer.status === 'rejected');
+    if (failure) throw written.length ? new Error('Only half of the change has arrived') : failure.reason;
+    return [...records.filter(({ key }) => ARRAY_PROPERTIES.includes(key) && !changed.includes(key)), ...written];
   }
 
   private async noteFailure(local: LocalProperties, operation: PendingOperation, error: unknown): Promise<void> {
@@ -347,15 +353,7 @@ export class ApplicationUserPropertiesService {
     operation.retryCount++;
     operation.lastAttempt = Date.now();
     operation.error = messageOf(error) ?? 'Unknown error';
-    if (operation.storedAt) {
-      if (operation.retryCount === MAX_RETRY_COUNT) {
-        await this.forget(local, operation);
-        return;
-      }
-      operation.storedAt = Date.now(); // It may have been stored again.
-    }
-    // Without an answer nothing is known of the change, and a refused token says nothing of it either.
-    if (status && status !== 401) operation.refusalCount = (operation.refusalCount ?? 0) + 1;
+    if (isRefusal(error)) operation.refusalCount = (operation.refusalCount ?? 0) + 1;
     if (status === 400 || status === 403 || operation.refusalCount === MAX_RETRY_COUNT) {
       const { id, type, key, retryCount } = operation;
       console.error('[ApplicationUserPropertiesService] Operation permanently failed:', {
@@ -365,16 +363,11 @@ export class ApplicationUserPropertiesService {
         error: operation.error,
         retryCount,
       });
-      await this.forget(local, operation);
+      local.giveUp(operation);
+      await local.save();
       return;
     }
     this.scheduleOperationRetry(local, operation.key);
-    await local.save();
-  }
-
-  /** The value stays as it is on this device. */
-  private async forget(local: LocalProperties, operation: PendingOperation): Promise<void> {
-    runInAction(() => local.queue.delete(operation.key));
     await local.save();
   }
 
@@ -383,7 +376,7 @@ export class ApplicationUserPropertiesService {
     const operation = local.queue.get(key);
     if (!operation || local !== this.local || !this.isSignedInTo(local)) return;
     const { retryCount, storedAt } = operation;
-    const pause = storedAt ? LIST_CHECK_DELAY : Math.min(RETRY_DELAY_BASE * 2 ** retryCount, RETRY_DELAY_MAX);
+    const pause = storedAt ? SETTLING_MS : Math.min(RETRY_DELAY_BASE * 2 ** retryCount, RETRY_DELAY_MAX);
     const delay = pause + Math.random() * 1000;
     clearTimeout(this.retryTimeouts.get(key));
     this.retryTimeouts.set(
@@ -401,7 +394,7 @@ export class ApplicationUserPropertiesService {
 
   /** Brings the cache in line with the web service. */
   private async refresh(local: LocalProperties): Promise<UserPropertyRecord[]> {
-    const before = new Map(local.cache);
+    const before = new Map(local.known);
     const records = await this.fetchAllPropertiesFromServer(local);
     local.rebuild(records, before);
     await local.save();
@@ -409,23 +402,32 @@ export class ApplicationUserPropertiesService {
   }
 
   private async fetchAllPropertiesFromServer(local: LocalProperties): Promise<UserPropertyRecord[]> {
-    const records = (await this.request(local, 'GET', endpoints.userProperties).catch(ignoreNotFound)) ?? [];
+    const records =
+      (await this.request(local, 'GET', authenticatedEndpoints.userProperties).catch(ignoreNotFound)) ?? [];
     if (!Array.isArray(records)) throw new Error(NO_ANSWER);
     return (records as UserPropertyRecord[]).filter(({ value }) => value != null);
   }
 
   private async fetchProperty(local: LocalProperties, key: string): Promise<UserPropertyRecord | undefined> {
-    const record = await this.request(local, 'GET', endpoints.userProperty(key)).catch(ignoreNotFound);
+    const record = await this.request(local, 'GET', authenticatedEndpoints.userProperty(key)).catch(ignoreNotFound);
     return record === undefined ? undefined : asRecord(record);
+  }
+
+  private async put(local: LocalProperties, key: string, value: PropertyValue): Promise<UserPropertyRecord> {
+    return asRecord(await this.request(local, 'PUT', authenticatedEndpoints.userProperty(key), { value }));
   }
 
   private async request(local: LocalProperties, method: string, url: string, data?: unknown): Promise<unknown> {
     const token = await this.accountStore.ensureActiveAccessToken();
     // Meanwhile the user may have signed out, or in to another account.
     if (!token || !this.isSignedInTo(local)) throw new Error('There is no access token for this account');
+    const { accountId } = local;
     try {
-      const headers = { Authorization: `Bearer ${token}` };
-      const answer = await apiClient.request<unknown>({ method, url, data, headers });
+      const answer = await this.accountStore.authenticatedApi.request<unknown>({
+        ...{ method, url, data, accountId },
+        // The queue has its own times for trying again.
+        'axios-retry': { retries: 0 },
+      });
       this.isReachable = true;
       return answer.data ?? null;
     } catch (error) {
@@ -457,11 +459,16 @@ function messageOf(error: unknown): string | undefined {
   return error instanceof Error ? error.message : undefined;
 }
 
+/** Without an answer nothing is known of a change, and a refused token says nothing of it either. */
+function isRefusal(error: unknown): boolean {
+  const status = statusOf(error);
+  return status !== undefined && status !== 401;
+}
+
 function ignoreNotFound(error: unknown): undefined {
   if (statusOf(error) !== 404) throw error;
 }
 
-/** The sign-in page of a public network answers everything with success. */
 function asRecord(answer: unknown): UserPropertyRecord {
   const record = answer as Partial<UserPropertyRecord> | null;
   if (typeof record !== 'object' || record?.value == null) throw new Error(NO_ANSWER);

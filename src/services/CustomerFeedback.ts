@@ -1,9 +1,9 @@
-import { baseApi, FENNICK_API_URL } from './api';
+import { baseApi } from './api';
 import { endpoints } from './endpoints';
 
 export const CustomerFeedback = {
   /** Never rejects: the sheet has closed by the time that the answer comes. */
   async send(feedback: { userId: string; message: string }): Promise<void> {
-    await baseApi.post(FENNICK_API_URL + endpoints.customerFeedback, feedback).catch(() => undefined);
+    await baseApi.post(endpoints.customerFeedback, feedback).catch(() => undefined);
   },
 };

@@ -1,6 +1,6 @@
 import { StorageKey } from '@/platform/StorageKey';
 import { readJson, writeJson } from '@/platform/stored';
-import { FENNICK_API_URL, baseApi } from './api';
+import { baseApi } from './api';
 import { endpoints } from './endpoints';
 
 const FLUSH_INTERVAL = 10 * 60_000;
@@ -48,7 +48,7 @@ export class LakeSurveyQueue {
   private async sendAll() {
     for (const survey of [...this.queue]) {
       try {
-        await baseApi.post(FENNICK_API_URL + endpoints.lakeSurveys, survey);
+        await baseApi.post(endpoints.lakeSurveys, survey);
         this.queue = this.queue.filter((queued) => queued !== survey);
         this.timeOfLastFlush = Date.now();
       } catch {

@@ -4,7 +4,12 @@ import { createAuthenticatedApi, LakeFeatureVotes, LakeFeatureVoteTypeCodes } fr
 
 /** A client whose web service answers each attempt with the next status, and what reached that service. */
 function clientWith({ tokens, statuses }: { tokens: (string | null)[]; statuses: number[] }) {
-  const api = createAuthenticatedApi({ ensureActiveAccessToken: async () => tokens.shift() ?? null });
+  const api = createAuthenticatedApi({
+    initializationPromise: Promise.resolve(),
+    accountId: '7',
+    ensureActiveAccessToken: async () => tokens.shift() ?? null,
+    replaceAccessToken: async () => tokens.shift() ?? null,
+  });
   const requests: { url: string; authorization: unknown; body: unknown }[] = [];
   const adapter: AxiosAdapter = async (config) => {
     requests.push({ url: api.getUri(config), authorization: config.headers.get('Authorization'), body: config.data });
@@ -26,6 +31,12 @@ test('every attempt asks for the token, and goes without one after a sign-out', 
   const { api, requests } = clientWith({ tokens: ['old', 'new', null], statuses: [503, 503, 200] });
   await api.get('ApplicationUserLakes');
   expect(requests.map((request) => request.authorization)).toEqual(['Bearer old', 'Bearer new', undefined]);
+});
+
+test('a refused token is replaced once', async () => {
+  const { api, requests } = clientWith({ tokens: ['old', 'new', 'new'], statuses: [401, 200, 401, 401, 200] });
+  await api.get('ApplicationUserLakes');
+  expect(requests.map((request) => request.authorization)).toEqual(['Bearer old', 'Bearer new']);
 });
 
 test.each([

@@ -1,9 +1,9 @@
 const lakeConditions = '/v1.0/Conditions';
 const account = '/v1.0/Account';
 const userMeta = '/v1.0/applicationUserMeta';
-const userProperties = '/v1.0/ApplicationUserProperties';
+const userProperties = 'ApplicationUserProperties';
 
-/** Every path of the web service, to be appended to `FENNICK_API_URL`. */
+/** The paths that need no account, and those that lead to one. */
 export const endpoints = {
   lakes: '/v1/Lakes',
   /** A user's own lake has no id that the service knows: leave it out and ask by latitude and longitude. */
@@ -22,23 +22,22 @@ export const endpoints = {
   updateAccessibilityMetrics: `${userMeta}/updateAccessibilityMetrics`,
   updateDeviceInfo: `${userMeta}/updateDeviceInfo`,
 
-  account,
   login: `${account}/login`,
   register: `${account}/register`,
   externalLogin: `${account}/external-login`,
   forgotPassword: `${account}/forgot-password`,
   refreshToken: `${account}/refresh-token`,
-  emailVerificationStatus: `${account}/email-verification-status`,
-  updateCommunicationPreferences: `${account}/update-communication-preferences`,
-  sendVerificationEmail: `${account}/send-verification-email`,
-  changeEmail: `${account}/change-email`,
-
-  userProperties,
-  userProperty: (key: string) => `${userProperties}/${encodeURIComponent(key)}`,
 } as const;
 
 /** The paths of `createAuthenticatedApi`'s clients, relative to their own base. */
 export const authenticatedEndpoints = {
+  account: 'Account',
+  emailVerificationStatus: 'Account/email-verification-status',
+  updateCommunicationPreferences: 'Account/update-communication-preferences',
+  sendVerificationEmail: 'Account/send-verification-email',
+  changeEmail: 'Account/change-email',
+  userProperties,
+  userProperty: (key: string) => `${userProperties}/${encodeURIComponent(key)}`,
   userLakes: 'ApplicationUserLakes',
   userLake: (serverId: number | string) => `ApplicationUserLakes/${encodeURIComponent(serverId)}`,
   satelliteDates: 'satellite-tile/TileAvailability/dates',

@@ -133,6 +133,7 @@ test.each<[string, FakeAnswer | 'offline', boolean, number]>([
   ['refused in words', { status: 200, data: { isSuccess: false, message: 'no' } }, false, 1],
   ['answered with a failure', { status: 500 }, true, 3],
   ['answered with an odd date', { status: 200, data: { isSuccess: true, accessTokenExpiration: 'soon' } }, true, 1],
+  ["answered by a hotel's sign-in page", { status: 200, data: '<html>Welcome</html>' }, true, 3],
   ['not answered', 'offline', true, 0],
 ])('a refresh that is %s', async (_, outcome, staysSignedIn, attempts) => {
   const account = await startSignedIn();
@@ -154,7 +155,7 @@ test('after a month away the user signs in again', async () => {
 
 test.each([
   ['accepted', (request: FakeRequest) => service.answer(request)],
-  ['refused', () => ({ status: 401 })],
+  ['refused', (request: FakeRequest) => (request.body?.refreshToken ? { status: 401 } : service.answer(request))],
 ])('a refresh %s late neither signs in again nor ends the next sign-in', async (_, late) => {
   network.conditions = { ...network.conditions, maxDelayMs: 0 };
   const account = await startSignedIn();

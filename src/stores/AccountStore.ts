@@ -1,13 +1,15 @@
 import { makeAutoObservable, runInAction } from 'mobx';
+import { takeTurns } from '@/helpers/takeTurns';
 import { keyValue } from '@/platform/keyValue';
 import { LegacyKey, StorageKey } from '@/platform/StorageKey';
 import { oneAtATime } from '@/platform/oneAtATime';
 import { accountApi, type AccountReply } from '@/services/account/accountApi';
 import { addAuthBreadcrumb, getSafeAuthErrorDetails } from '@/services/account/authReports';
 import { credentials, type StoredAuthData } from '@/services/account/credentials';
-import { statusOf } from '@/services/api';
+import { serviceNow, statusOf } from '@/services/api';
+import { createAuthenticatedApi } from '@/services/authenticatedApi';
 import type { CustomerIOService } from '@/services/CustomerIOService';
-import { endpoints } from '@/services/endpoints';
+import { authenticatedEndpoints, endpoints } from '@/services/endpoints';
 import { PushPermission } from '@/services/outside/messaging';
 
 export type LoginListener = (accountId: string) => void | Promise<void>;
@@ -17,7 +19,7 @@ export type LogoutListener = () => void;
 const PENDING_EMAIL_REFRESH_MS = 300_000;
 
 function isTokenDateExpired(expiration: Date | null, marginMs = 60_000): boolean {
-  return !expiration || expiration.getTime() - marginMs < Date.now();
+  return !expiration || expiration.getTime() - marginMs < serviceNow();
 }
 
 /** The user's account: its credentials, who wants to hear of sign-in and sign-out, and what the service knows of it. */
@@ -47,10 +49,18 @@ export class AccountStore {
   readonly logoutListeners: LogoutListener[] = [];
   readonly initializationPromise: Promise<void>;
 
-  private lastTurn: Promise<unknown> = Promise.resolve();
+  /** For every request that belongs to the account. */
+  readonly authenticatedApi = createAuthenticatedApi(this);
+
+  /** Changes of the stored credentials take turns, so that what is stored and what is held agree at the end. */
+  private readonly inTurn = takeTurns();
 
   constructor(readonly customerIOService: CustomerIOService) {
-    makeAutoObservable(this, {}, { autoBind: true, deep: false });
+    makeAutoObservable<AccountStore, 'inTurn'>(
+      this,
+      { authenticatedApi: false, inTurn: false },
+      { autoBind: true, deep: false },
+    );
     this.initializationPromise = this.inTurn(this._initializeStoreFromKeychain);
   }
 
@@ -189,6 +199,11 @@ export class AccountStore {
     return refresh;
   }
 
+  /** Another access token in place of one that the web service refused, or null. */
+  async replaceAccessToken(refused: string): Promise<string | null> {
+    return this.accessToken === refused ? this.refreshTokensSingleFlight() : this.accessToken;
+  }
+
   // What the service and the system know of the account
 
   async checkEmailVerificationStatus(): Promise<void> {
@@ -205,11 +220,8 @@ export class AccountStore {
         }
       }
       if (!this.isLoggedIn) return;
-      await this.ensureActiveAccessToken();
-      if (!this.accessToken || this.accountId !== accountId) return;
-      const { data } = await accountApi.get<{ isEmailVerified?: boolean }>(
-        endpoints.emailVerificationStatus,
-        this.bearer(),
+      const { data } = await this.authenticatedApi.get<{ isEmailVerified?: boolean }>(
+        authenticatedEndpoints.emailVerificationStatus,
       );
       if (this.accountId !== accountId) return;
       const isEmailVerified = Boolean(data.isEmailVerified);
@@ -218,6 +230,29 @@ export class AccountStore {
     } catch (error) {
       console.error('[AccountStore] Error checking email verification status:', getSafeAuthErrorDetails(error));
     }
+  }
+
+  /**
+   * Tells the web service what the user wants to hear of, and whether it agreed; what is absent stays as it is there.
+   * The caller keeps the choice. Never rejects: `caller` and `failure` are for the log.
+   */
+  async updateCommunicationPreferences(
+    preferences: Pick<AccountReply, 'isOptedInToEmailMarketing' | 'isOptedInToPushNotifications'>,
+    caller: string,
+    failure = 'Error updating communication preferences:',
+  ): Promise<boolean> {
+    try {
+      const { status, data } = await this.authenticatedApi.post<{ isSuccess?: boolean } | null>(
+        authenticatedEndpoints.updateCommunicationPreferences,
+        preferences,
+      );
+      if (status === 204 || (status === 200 && data?.isSuccess === true)) return true;
+      console.error(`[${caller}] Backend rejected preference update. Status:`, status);
+      console.error(`[${caller}] Response:`, JSON.stringify(data, null, 2));
+    } catch (error) {
+      console.error(`[${caller}] ${failure}`, getSafeAuthErrorDetails(error));
+    }
+    return false;
   }
 
   /** The user's own "off" outlasts the system's permission, until the user turns them on or signs out. */
@@ -239,13 +274,9 @@ export class AccountStore {
       if (permission !== PushPermission.Granted || (await keyValue.get(StorageKey.pushOptOut))) return;
       if (this.isOptedInToPushNotifications || this.accountId !== accountId) return;
       await this.setAndPersistCommunicationPreferences(undefined, true);
-      await this.ensureActiveAccessToken();
-      if (!this.accessToken || this.accountId !== accountId) return;
-      await accountApi.post(
-        endpoints.updateCommunicationPreferences,
-        { isOptedInToPushNotifications: true },
-        this.bearer(),
-      );
+      const optIn = { isOptedInToPushNotifications: true };
+      if (!(await this.updateCommunicationPreferences(optIn, 'AccountStore', 'syncPushPermissionFromOS: error')))
+        return;
       void this.customerIOService.checkAndRegisterDeviceToken();
     } catch (error) {
       console.error('[AccountStore] syncPushPermissionFromOS: error', getSafeAuthErrorDetails(error));
@@ -266,13 +297,6 @@ export class AccountStore {
 
   getEmailVerificationStatusKey(accountId: string): string {
     return `com.fennickapp.emailVerificationStatus:${accountId}`;
-  }
-
-  /** Changes of the stored credentials take turns, so that what is stored and what is held agree at the end. */
-  private inTurn<T>(work: () => Promise<T>): Promise<T> {
-    const turn = this.lastTurn.then(work);
-    this.lastTurn = turn.catch(() => undefined);
-    return turn;
   }
 
   private async _initializeStoreFromKeychain(): Promise<void> {
@@ -302,10 +326,9 @@ export class AccountStore {
     this.identifyUser(accountId);
     void this.ensureActiveAccessToken(); // waits for the end of this load
 
-    let stored: string | null = null;
     try {
       const key = this.getEmailVerificationStatusKey(accountId);
-      stored = await keyValue.get(key);
+      let stored = await keyValue.get(key);
       if (!stored) {
         stored = await keyValue.get(LegacyKey.emailVerificationStatus);
         if (stored) {
@@ -313,9 +336,8 @@ export class AccountStore {
           await keyValue.remove([LegacyKey.emailVerificationStatus]);
         }
       }
-      if (stored) {
-        const isEmailVerified = Boolean(JSON.parse(stored));
-        runInAction(() => (this.isEmailVerified = isEmailVerified));
+      if (stored && JSON.parse(stored)) {
+        runInAction(() => (this.isEmailVerified = true));
         return;
       }
     } catch (error) {
@@ -478,10 +500,6 @@ export class AccountStore {
   private isPendingEmailRefreshDue(): boolean {
     const last = this.lastPendingEmailRefreshAtMs;
     return this.isEmailChangeOpen() && (last === null || Date.now() - last >= PENDING_EMAIL_REFRESH_MS);
-  }
-
-  private bearer() {
-    return { headers: { Authorization: `Bearer ${this.accessToken}` } };
   }
 
   private identifyUser(accountId: string): void {

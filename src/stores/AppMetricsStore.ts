@@ -1,7 +1,7 @@
 import type { Lake } from '@/lakes/Lake';
 import { keyValue } from '@/platform/keyValue';
 import { LegacyKey } from '@/platform/StorageKey';
-import { FENNICK_API_URL, baseApi } from '@/services/api';
+import { baseApi } from '@/services/api';
 import { appMetricsDb, storedToAppMetric } from '@/services/AppMetricsDatabase';
 import type { CustomerIOService } from '@/services/CustomerIOService';
 import { endpoints } from '@/services/endpoints';
@@ -86,7 +86,7 @@ export class AppMetricsStore {
     const rows = await appMetricsDb.getMetricsBatch(BATCH_SIZE);
     if (!rows.length) return;
     try {
-      await baseApi.post(FENNICK_API_URL + endpoints.userInteractions, rows.map(storedToAppMetric));
+      await baseApi.post(endpoints.userInteractions, rows.map(storedToAppMetric));
       await appMetricsDb.deleteMetricsByIds(rows.map(({ id }) => id));
       this.timeOfLastFlush = Date.now();
     } catch {

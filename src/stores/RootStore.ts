@@ -1,4 +1,3 @@
-import { createAuthenticatedApi } from '@/services/authenticatedApi';
 import { ApplicationUserPropertiesService } from '@/services/ApplicationUserPropertiesService';
 import { CustomerIOService } from '@/services/CustomerIOService';
 import { AccountStore } from './AccountStore';
@@ -24,7 +23,7 @@ import { UserLakeStore } from './UserLakeStore';
 export class RootStore {
   readonly customerIOService = new CustomerIOService();
   readonly accountStore = new AccountStore(this.customerIOService);
-  readonly authenticatedApi = createAuthenticatedApi(this.accountStore);
+  readonly authenticatedApi = this.accountStore.authenticatedApi;
   readonly userPropertiesService = new ApplicationUserPropertiesService(this.accountStore);
   readonly userLakeStore = new UserLakeStore(this.authenticatedApi, this.accountStore);
   readonly lakeStore = new LakeStore(this.authenticatedApi, this.accountStore, this.userPropertiesService);

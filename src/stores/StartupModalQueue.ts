@@ -2,7 +2,7 @@ import { runInAction, when } from 'mobx';
 import { keyValue } from '@/platform/keyValue';
 import { StorageKey } from '@/platform/StorageKey';
 import { readJson } from '@/platform/stored';
-import { baseApi, FENNICK_API_URL } from '@/services/api';
+import { baseApi } from '@/services/api';
 import type { ApplicationUserPropertiesService } from '@/services/ApplicationUserPropertiesService';
 import { endpoints } from '@/services/endpoints';
 import { getAppVersion } from '@/appVersion';
@@ -171,7 +171,7 @@ export class StartupModalQueue {
   /** Asks for the open survey, and keeps it for the panel if the user hasn't seen it. */
   private async findSurvey() {
     if (!(await this.accountStore.ensureActiveAccessToken())) return false;
-    const { data } = await baseApi.get<UserSurveyMetaData | null>(FENNICK_API_URL + endpoints.userSurvey);
+    const { data } = await baseApi.get<UserSurveyMetaData | null>(endpoints.userSurvey);
     if (!data || !(Number(data.id) > 0) || (await keyValue.get(StorageKey.hasSeenSurvey + data.id))) return false;
     runInAction(() => (this.uiStore.currentUserSurveyMetaData = data));
     return true;

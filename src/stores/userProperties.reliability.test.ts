@@ -2,7 +2,7 @@ import { FakeAccountService } from './testing/FakeAccountService';
 import { type FakeApp, FakeDevice } from './testing/FakeDevice';
 import { during, useFakeClock, wait } from './testing/fakeClock';
 import { FakeNetwork, goodNetwork, seededRandom } from './testing/FakeNetwork';
-import { FAVORITES, REMOVED_FAVORITES } from '@/services/userProperties/lists';
+import { FAVORITES } from '@/services/userProperties/lists';
 import type { PropertyValue } from '@/services/userProperties/types';
 
 const ACCOUNT = 'angler';
@@ -25,12 +25,53 @@ async function toggleFavorite(app: FakeApp, lake: number) {
   const isFavorite = favorites.includes(lake);
   const next = isFavorite ? favorites.filter((id) => id !== lake) : [...favorites, lake];
   await properties.setProperty(FAVORITES, next);
-  const marks = ((await properties.getProperty(REMOVED_FAVORITES)) ?? []) as number[];
-  if (marks.includes(lake) === isFavorite) return;
-  await properties.setProperty(REMOVED_FAVORITES, isFavorite ? [...marks, lake] : marks.filter((id) => id !== lake));
 }
 
 useFakeClock();
+
+test('a refused star leaves alone what another device starred meanwhile', async () => {
+  const service = new FakeAccountService();
+  const [phone, tablet] = [0, 1].map(() => new FakeDevice(new FakeNetwork(service.answer))) as [FakeDevice, FakeDevice];
+  const [onPhone, onTablet] = [await phone.start(), await tablet.start()];
+  for (const { account } of [onPhone, onTablet]) await during(service.signIn(account, ACCOUNT));
+
+  phone.network.conditions = { ...goodNetwork, maxDelayMs: 15_000, failed: 1 };
+  const refused = expect(onPhone.properties.setProperty(FAVORITES, [11])).rejects.toThrow('503');
+  await wait(100);
+  phone.network.conditions = goodNetwork;
+  await during(onTablet.properties.setProperty(FAVORITES, [1, 2]));
+  await during(onPhone.properties.checkForServerChanges());
+  await during(refused);
+  expect(listOf(onPhone, FAVORITES)).toEqual([1, 2]);
+
+  await during(onPhone.properties.setProperty(FAVORITES, [1, 2, 12]));
+  await wait(HOUR);
+  expect(service.valuesOf(ACCOUNT)).toEqual({ [FAVORITES]: [1, 2, 12] });
+});
+
+test('the next account gets only what was done while nobody was signed in', async () => {
+  const service = new FakeAccountService();
+  const device = new FakeDevice(new FakeNetwork(service.answer));
+  const { account, properties } = await device.start();
+  await during(service.signIn(account, 'ann'));
+  await during(properties.setProperties({ [FAVORITES]: [36], species: 'of Ann' }));
+  device.network.isOnline = false;
+  await during(properties.setProperty('late', 'of Ann'));
+  await during(account.clearAllTokens());
+  expect(properties.getCachedValue(FAVORITES)).toEqual([36]);
+  await during(properties.setProperty(FAVORITES, [36, 7]));
+
+  device.network.isOnline = true;
+  await during(service.signIn(account, 'bob'));
+  await wait(HOUR);
+  expect(service.valuesOf('bob')).toEqual({ [FAVORITES]: [7] });
+  expect(properties.getCachedValue('species')).toBeNull();
+
+  await during(account.clearAllTokens());
+  await during(service.signIn(account, 'ann'));
+  await wait(HOUR);
+  expect(service.valuesOf('ann')).toEqual({ [FAVORITES]: [36], species: 'of Ann', late: 'of Ann' });
+});
 
 /** SEED=7 plays another run, SEED=1-1000 the first thousand. */
 const [firstSeed = 1, lastSeed = firstSeed] = (process.env.SEED ?? '1-3').split('-').map(Number);

@@ -73,6 +73,25 @@ test('values reach the service in order, and a refused one is undone', async () 
   await expect(properties.setProperty('k', null as never)).rejects.toThrow('setProperty requires a non-null value.');
 });
 
+test('a token that the service no longer takes is replaced, and nobody notices', async () => {
+  const { properties, account } = await startSignedIn();
+  // The device's clock is behind: there the token is good for another hour.
+  account.accessTokenExpiration = new Date(Date.now() + 2 * HOUR);
+  await wait(1.5 * HOUR);
+  await during(properties.setProperty(FAVORITES, [1]));
+  expect(service.valueOf('ann', FAVORITES)).toEqual([1]);
+});
+
+test('a change waits while the service refuses every token', async () => {
+  const { properties, account } = await startSignedIn();
+  network.conditions = { ...network.conditions, refused: 1 };
+  await during(properties.setProperty('k', 1));
+  expect([account.isLoggedIn, properties.getCachedValue('k')]).toEqual([true, 1]);
+  network.conditions = { ...network.conditions, refused: 0 };
+  await wait(HOUR);
+  expect(service.valueOf('ann', 'k')).toBe(1);
+});
+
 test('a value is asked for again after five minutes; without a network the old one serves', async () => {
   const { properties } = await startSignedIn();
   await during(properties.setProperty('k', 'old'));

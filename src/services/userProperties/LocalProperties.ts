@@ -1,4 +1,5 @@
 import { observable, runInAction } from 'mobx';
+import { takeTurns } from '@/helpers/takeTurns';
 import { keyValue } from '@/platform/keyValue';
 import { StorageKey } from '@/platform/StorageKey';
 import { readJson, writeJson } from '@/platform/stored';
@@ -9,11 +10,17 @@ import {
   arraysEqual,
   differences,
   FAVORITES,
+  isEmpty,
   joinChanges,
+  type List,
   type ListChanges,
   listOf,
+  lostChanges,
   mergeArrayProperty,
   REMOVED_FAVORITES,
+  SETTLING_MS,
+  toMarks,
+  union,
   without,
 } from './lists';
 import type { PendingOperation, PropertyCacheEntry, PropertyValue, UserPropertyRecord } from './types';
@@ -24,36 +31,40 @@ const saveFailure = (what: string) => `[ApplicationUserPropertiesService] Failed
 /** Followed by the id of the account that voted. */
 export const REQUESTED_UNAVAILABLE_FEATURE_VOTES_PREFIX = 'requested_unavailable_feature_votes:';
 
+/** Two devices that keep taking a lake from each other must come to an end. */
+const MAX_REPAIRS = 3;
+
+const noChanges: ListChanges = { added: [], removed: [] };
+
 type Change = Pick<PendingOperation, 'type' | 'key' | 'value' | 'isFallback'>;
 
-/** What there is of a key. */
-interface State {
-  entry?: PropertyCacheEntry;
-  operation?: PendingOperation;
-}
-
-/** What the web service says to a change. */
+/** What the web service says to a change: what it has now, and whether it had anything to delete. */
 export interface Answer {
-  record?: UserPropertyRecord;
+  records: readonly UserPropertyRecord[];
   wasFound: boolean;
-  needsCheck?: boolean;
 }
 
 /**
  * One user's properties on this device: an account's, or without an account those of the signed-out user. Work that
  * began for one user keeps this object, so that nothing of it reaches the next.
+ *
+ * The user sees what the web service had when it was last heard of, with the waiting changes on top. So a change that is
+ * refused takes nothing else with it.
  */
 export class LocalProperties {
-  readonly cache = observable.map<string, PropertyCacheEntry>({}, { deep: false });
-  /** By key: a new change takes the place of the one that waits, and carries what that one did to a list. */
+  readonly known = observable.map<string, PropertyCacheEntry>({}, { deep: false });
+  /**
+   * By key: a new change takes the place of the one that waits. The favourites and their removal marks are one thing: a
+   * change of either waits as a change of the favourites, and carries what the one before it did.
+   */
   readonly queue = observable.map<string, PendingOperation>({}, { deep: false });
-  /** By key: the last request for it. */
-  private readonly turns = new Map<string, Promise<unknown>>();
+  /** By key: what waits again when the changes that are on their way are refused. */
+  private readonly settled = new Map<string, PendingOperation | undefined>();
+  /** The requests for one key go out one after another. */
+  readonly inTurn = takeTurns();
   private readonly lastSeq = new Map<string, number>();
   /** The ids of the stored changes that are this tab's to keep or remove. */
   private readonly ownOperations = new Set<string>();
-  /** By key: what stands again when the changes that are on their way are refused. */
-  private readonly settled = new Map<string, State>();
   private nextWrite: Promise<void> | null = null;
 
   constructor(readonly accountId: string | null) {}
@@ -65,20 +76,12 @@ export class LocalProperties {
       readJson<PendingOperation[]>(local.queueKey, [], loadFailure('pending queue')),
     ]);
     runInAction(() => {
-      local.cache.replace(entries ?? {});
-      for (const operation of (operations ?? []).sort(byAge)) {
+      local.known.replace(entries ?? {});
+      for (const operation of (operations ?? []).sort(byAge).map(asFavorites)) {
         const { id, key, seq = -1 } = operation;
         local.ownOperations.add(id);
         local.queue.set(key, joinOperations(local.queue.get(key), operation));
         local.lastSeq.set(key, seq);
-      }
-      // The cache may have been stored last by a tab that knew nothing of a change.
-      for (const operation of local.queue.values()) {
-        const { key, value, changes, storedAt } = operation;
-        const entry = local.cache.get(key);
-        if (storedAt || (entry?.isDirty && !changes)) continue;
-        const known = changes && entry ? applyChanges(listOf(entry.value), changes) : value;
-        local.put(key, { entry: unconfirmed(key, known), operation });
       }
     });
     return local;
@@ -92,6 +95,28 @@ export class LocalProperties {
     return `${StorageKey.userProperties}${this.accountId ?? 'anonymous'}:pendingQueue`;
   }
 
+  // What the user sees
+
+  get(key: string): PropertyCacheEntry | undefined {
+    const known = this.known.get(key);
+    const operation = this.queue.get(ARRAY_PROPERTIES.includes(key) ? FAVORITES : key);
+    if (!operation) return known;
+    const entry = { lastSynced: operation.timestamp, ...known, key, isDirty: !operation.storedAt };
+    if (!ARRAY_PROPERTIES.includes(key))
+      return operation.type === 'set' ? { ...entry, value: operation.value! } : undefined;
+    const list = listOf(known?.value);
+    const changes = changesOf(operation);
+    const value = applyChanges(list, key === FAVORITES ? changes : toMarks(changes));
+    // The same list as before is the same value, or every view of it would draw itself again.
+    return { ...entry, value: known && arraysEqual(known.value, value) ? known.value : value };
+  }
+
+  get entries(): PropertyCacheEntry[] {
+    return [...new Set([...this.known.keys(), ...this.queue.keys()])].flatMap((key) => this.get(key) ?? []);
+  }
+
+  // On the device
+
   /** Stores everything as it is when the storage gets to it. Never rejects. */
   save(): Promise<void> {
     this.nextWrite ??= inStorageOrder(async () => {
@@ -102,44 +127,38 @@ export class LocalProperties {
       const others = stored.filter(({ id }) => !this.ownOperations.has(id));
       // The queue comes first: a value that the queue doesn't know would never be sent.
       await writeJson(this.queueKey, [...others, ...this.queue.values()], saveFailure('pending queue'));
-      await writeJson(this.cacheKey, Object.fromEntries(this.cache), saveFailure('cache'));
+      const cache = Object.fromEntries(this.entries.map((entry) => [entry.key, entry]));
+      await writeJson(this.cacheKey, cache, saveFailure('cache'));
     });
     return this.nextWrite;
   }
 
   async clear(): Promise<void> {
     runInAction(() => {
-      this.cache.clear();
+      this.known.clear();
       this.queue.clear();
     });
     await inStorageOrder(() => keyValue.remove([this.cacheKey, this.queueKey]));
   }
 
-  /** The requests for one key go out one after another. */
-  inTurn<T>(key: string, work: () => Promise<T>): Promise<T> {
-    const turn = (this.turns.get(key) ?? Promise.resolve()).then(work, work);
-    this.turns.set(key, turn);
-    return turn;
-  }
+  // Changes
 
   /** Takes a change over at once and gives what has to be sent. */
-  change({ value: wanted, ...change }: Change): PendingOperation {
-    const { type, key } = change;
-    const value = key === REMOVED_FAVORITES && wanted !== undefined ? this.soundMarks(wanted) : wanted;
-    const isList = type === 'set' && ARRAY_PROPERTIES.includes(key);
-    const changes = isList ? differences(listOf(this.cache.get(key)?.value), listOf(value)) : undefined;
-    return runInAction(() => {
-      const operation = this.enqueue({ ...change, value }, changes);
-      this.put(key, { entry: unconfirmed(key, value), operation });
-      if (changes) this.markRemoved(key, changes);
-      return operation;
-    });
+  change(change: Change): PendingOperation {
+    if (!ARRAY_PROPERTIES.includes(change.key)) return this.enqueue(change);
+    const { key, value } = change;
+    const favorites = listOf(this.get(FAVORITES)?.value);
+    const changes = differences(listOf(this.get(key)?.value), listOf(value));
+    // A mark that comes late, after the user has changed his mind about the lake, must not say the opposite.
+    return this.changeFavorites(
+      key === FAVORITES ? changes : { added: [], removed: without(changes.added, favorites) },
+    );
   }
 
   /** Like `change`, for one that can still be undone. */
   tryChange(change: Change): PendingOperation {
-    const { key } = change;
-    if (!this.settled.has(key)) this.settled.set(key, { entry: this.cache.get(key), operation: this.queue.get(key) });
+    const key = ARRAY_PROPERTIES.includes(change.key) ? FAVORITES : change.key;
+    if (!this.settled.has(key)) this.settled.set(key, this.queue.get(key));
     return this.change(change);
   }
 
@@ -152,196 +171,189 @@ export class LocalProperties {
     return this.queue.get(operation.key) === operation;
   }
 
-  /** The web service took a change over; for one that set a value it gave the record. */
-  confirm(operation: PendingOperation, { record, needsCheck }: Answer): void {
-    const { key } = operation;
-    const entry = record && entryOf(record);
-    if (this.isNewest(operation)) {
-      this.settled.delete(key);
-      const check = { ...operation, storedAt: Date.now(), retryCount: 0 };
-      this.put(key, { entry, operation: needsCheck ? check : undefined });
-    } else if (this.settled.has(key)) {
-      this.settled.set(key, { entry });
-    }
+  /** The web service took a change over. */
+  confirm(operation: PendingOperation, { records }: Answer): void {
+    const { key, changes } = operation;
+    const storedAt = Math.max(...records.map(({ updatedAt }) => Date.parse(updatedAt) || 1));
+    const isSettled = !changes || isEmpty(changes);
+    const rest = isSettled ? undefined : { ...operation, storedAt, lastAttempt: Date.now(), retryCount: 0 };
+    runInAction(() => {
+      if (!records.length) this.known.delete(key);
+      const marks = records.find((record) => record.key === REMOVED_FAVORITES);
+      for (const record of records) this.take(record, marks);
+      if (this.isNewest(operation)) this.wait(key, rest);
+      else if (this.settled.has(key)) this.settled.set(key, rest);
+    });
   }
 
   /** A change waits for a better time to be sent, and stands until then, whatever comes of later ones. */
   postpone(operation: PendingOperation): void {
-    const { key, value } = operation;
+    const { key } = operation;
     if (this.isNewest(operation)) this.settled.delete(key);
-    else if (this.settled.has(key)) this.settled.set(key, { entry: unconfirmed(key, value), operation });
+    else if (this.settled.has(key)) this.settled.set(key, operation);
   }
 
   undo(operation: PendingOperation): void {
     const { key } = operation;
-    if (!this.isNewest(operation)) return;
-    const before = this.settled.get(key) ?? {};
-    const changes = differences(listOf(this.cache.get(key)?.value), listOf(before.entry?.value));
-    this.settled.delete(key);
-    this.put(key, before);
-    this.markRemoved(key, changes);
+    if (this.isNewest(operation)) runInAction(() => this.wait(key, this.settled.get(key)));
   }
 
-  /** Takes an answer of the web service for a key that nobody has changed since `before`. */
-  receive(key: string, before: PropertyCacheEntry | undefined, record?: UserPropertyRecord): void {
-    if (this.cache.get(key) === before && !this.queue.has(key)) this.put(key, { entry: record && entryOf(record) });
-  }
-
-  /** Rebuilds the cache from all of the web service's properties, as they were at or after `before`. */
-  rebuild(records: readonly UserPropertyRecord[], before: ReadonlyMap<string, PropertyCacheEntry>): void {
-    const serverKeys = new Set(records.map(({ key }) => key));
-    const lists = new Map(ARRAY_PROPERTIES.map((key) => [key, this.mergeList(key, records)]));
-    const isChanged = (key: string) => this.cache.get(key) !== before.get(key);
+  /** The web service won't have it: the value stays on this device. */
+  giveUp({ key }: PendingOperation): void {
     runInAction(() => {
+      for (const each of key === FAVORITES ? ARRAY_PROPERTIES : [key]) {
+        const entry = this.get(each);
+        if (entry) this.known.set(each, { ...entry, isDirty: true });
+        else this.known.delete(each);
+      }
+      this.wait(key, undefined);
+    });
+  }
+
+  // From the web service
+
+  /** Takes an answer for a key of which nothing has been heard since `before`. */
+  receive(key: string, before: PropertyCacheEntry | undefined, record?: UserPropertyRecord): void {
+    if (this.known.get(key) !== before) return;
+    runInAction(() => {
+      if (record) this.take(record, undefined);
+      else this.known.delete(key);
+    });
+  }
+
+  /** Takes over all of the web service's properties, as they were at or after `before`. */
+  rebuild(records: readonly UserPropertyRecord[], before: ReadonlyMap<string, PropertyCacheEntry>): void {
+    const isUnheard = (key: string) => this.known.get(key) === before.get(key);
+    const [favorites, marks] = ARRAY_PROPERTIES.map((key) => records.find((record) => record.key === key));
+    runInAction(() => {
+      if (isUnheard(FAVORITES) && isUnheard(REMOVED_FAVORITES)) this.review(favorites, marks);
       for (const record of records) {
         const { key } = record;
-        if (isChanged(key)) continue;
-        this.settle(record);
-        const current = this.cache.get(key);
-        const operation = this.queue.get(key);
-        const list = lists.get(key);
-        if (list) {
-          // The same list as before is the same value, or every view of it would draw itself again.
-          const value = arraysEqual(current?.value, list) ? current!.value : list;
-          this.cache.set(key, { ...entryOf(record), value, isDirty: !arraysEqual(list, record.value) });
-          // Two devices that write at the same moment can lose an item of one.
-          const lost = without(list, applyChanges(listOf(record.value), changesOf(operation)));
-          if (lost.length) this.enqueue({ type: 'set', key, value }, { added: lost, removed: [] });
-          else if (operation?.isFallback) this.queue.delete(key);
-        } else if (operation?.isFallback) {
-          this.queue.delete(key);
-          this.cache.set(key, entryOf(record));
-        } else if (!operation && !current?.isDirty) {
-          this.cache.set(key, entryOf(record));
-        }
+        if (!isUnheard(key)) continue;
+        // What the web service wouldn't take stays.
+        const isOwn = this.known.get(key)?.isDirty && !this.queue.has(key) && !ARRAY_PROPERTIES.includes(key);
+        if (!isOwn) this.take(record, marks);
+        if (this.queue.get(key)?.isFallback && !this.known.get(key)?.isDirty) this.queue.delete(key);
       }
-      for (const [key, entry] of this.cache) {
-        if (!serverKeys.has(key) && !entry.isDirty && !this.queue.has(key) && !isChanged(key)) this.cache.delete(key);
+      const isElsewhere = new Set(records.map(({ key }) => key));
+      for (const [key, { isDirty }] of this.known) {
+        const isWaiting = this.queue.has(ARRAY_PROPERTIES.includes(key) ? FAVORITES : key);
+        if (!isElsewhere.has(key) && !isDirty && !isWaiting && isUnheard(key)) this.known.delete(key);
       }
     });
   }
 
-  /** A change that is refused later must leave alone what has come from other devices since. */
-  private settle(record: UserPropertyRecord): void {
-    const { key } = record;
-    const state = this.settled.get(key);
-    if (!state) return;
-    const { operation } = state;
-    if (!operation) this.settled.set(key, { entry: entryOf(record) });
-    else if (operation.changes) {
-      const value = applyChanges(listOf(record.value), operation.changes);
-      this.settled.set(key, { entry: { ...entryOf(record), value, isDirty: true }, operation });
-    }
+  /** What the favourites and their marks become when the web service's and a change come together. */
+  mergeFavorites(operation: PendingOperation, records: readonly UserPropertyRecord[]): Record<string, PropertyValue[]> {
+    const [favorites, marks] = ARRAY_PROPERTIES.map(
+      (key) => (records.find((record) => record.key === key) ?? this.known.get(key))?.value,
+    );
+    const changes = changesOf(operation);
+    return {
+      [FAVORITES]: applyChanges(union(listOf(favorites), listOf(this.known.get(FAVORITES)?.value)), changes),
+      [REMOVED_FAVORITES]: applyChanges(listOf(marks), toMarks(changes)),
+    };
   }
 
-  /** What a list becomes when the web service's items and this device's come together. */
-  mergeList(key: string, records: readonly UserPropertyRecord[]): PropertyValue[] {
-    const recordOf = (listKey: string) => records.find((record) => record.key === listKey);
-    const withChanges = (listKey: string) =>
-      applyChanges(listOf(recordOf(listKey)?.value), changesOf(this.queue.get(listKey)));
-    // A mark that only this device still has was taken back on another.
-    const marks = withChanges(REMOVED_FAVORITES);
-    if (key === REMOVED_FAVORITES) return marks;
-    const local = this.cache.get(key);
-    return mergeArrayProperty(
-      key,
-      withChanges(key),
-      local?.value,
-      recordOf(key)?.updatedAt,
-      local?.updatedAt,
-      marks,
-      marks,
-    );
-  }
+  // Another user
 
   /** Brings what the signed-out user did into the account. */
   takeOver(signedOut: LocalProperties): void {
-    const marks = [this, signedOut].map(({ cache }) => listOf(cache.get(REMOVED_FAVORITES)?.value));
-    for (const key of new Set([...ARRAY_PROPERTIES, ...signedOut.cache.keys()])) {
-      const { value, updatedAt } = signedOut.cache.get(key) ?? {};
-      const own = this.cache.get(key);
-      if (value === undefined) continue;
-      if (ARRAY_PROPERTIES.includes(key)) {
-        const merged = mergeArrayProperty(key, own?.value, value, own?.updatedAt, updatedAt, ...marks);
-        if (!arraysEqual(own?.value, merged)) this.change({ type: 'set', key, value: merged });
-      } else if (!own && !isVoteOfOther(key, this.accountId)) {
-        this.change({ type: 'set', key, value, isFallback: true });
+    for (const operation of signedOut.queue.values()) {
+      const { type, key, value } = operation;
+      if (key === FAVORITES) this.changeFavorites(changesOf(operation));
+      else if (type === 'set' && !this.get(key) && !isVoteOfOther(key, this.accountId)) {
+        this.enqueue({ type, key, value, isFallback: true });
       }
     }
   }
 
   /** Offers the web service what only this device may know. */
   offerAll(): void {
-    for (const [key, { value }] of this.cache) {
-      if (!this.queue.has(key)) this.change({ type: 'set', key, value, isFallback: true });
+    for (const { key, value } of this.entries) {
+      if (this.queue.has(key) || key === REMOVED_FAVORITES) continue;
+      this.enqueue({ type: 'set', key, value, isFallback: true }, key === FAVORITES ? noChanges : undefined);
     }
   }
 
-  /** What the signed-out user goes on with. The account keeps its own. */
+  /** What the signed-out user goes on seeing. It stays the account's own. */
   copyForSignedOut(): LocalProperties {
     const copy = new LocalProperties(null);
-    const isKept = ([key]: [string, unknown]) => !key.startsWith(REQUESTED_UNAVAILABLE_FEATURE_VOTES_PREFIX);
-    copy.cache.replace([...this.cache].filter(isKept));
-    copy.queue.replace([...this.queue].filter(isKept));
+    const kept = this.entries.filter(({ key }) => !key.startsWith(REQUESTED_UNAVAILABLE_FEATURE_VOTES_PREFIX));
+    runInAction(() => copy.known.replace(kept.map((entry) => [entry.key, entry])));
     return copy;
   }
 
-  private put(key: string, { entry, operation }: State): void {
-    runInAction(() => {
-      if (entry) this.cache.set(key, entry);
-      else this.cache.delete(key);
-      if (operation) this.queue.set(key, operation);
-      else this.queue.delete(key);
-    });
+  private changeFavorites(changes: ListChanges): PendingOperation {
+    const value = applyChanges(listOf(this.get(FAVORITES)?.value), changes);
+    const joined = joinChanges(changesOf(this.queue.get(FAVORITES)), changes);
+    return this.enqueue({ type: 'set', key: FAVORITES, value }, joined);
   }
 
   private enqueue(change: Change, changes?: ListChanges): PendingOperation {
     const { type, key } = change;
-    const waiting = this.queue.get(key);
     const seq = (this.lastSeq.get(key) ?? 0) + 1;
     this.lastSeq.set(key, seq);
     const now = Date.now();
-    const operation: PendingOperation = {
-      ...change,
-      id: [type, key, now, Math.random()].join('_'),
-      seq,
-      timestamp: now,
-      retryCount: 0,
-      changes: changes && joinChanges(changesOf(waiting), changes),
-    };
-    this.queue.delete(key); // so that the new one comes last
-    this.queue.set(key, operation);
+    const id = [type, key, now, Math.random()].join('_');
+    const operation: PendingOperation = { ...change, id, seq, timestamp: now, retryCount: 0, changes };
+    runInAction(() => {
+      this.queue.delete(key); // so that the new one comes last
+      this.queue.set(key, operation);
+    });
     return operation;
   }
 
-  /** A mark that comes late, after the user has changed his mind about the lake, must not say the opposite. */
-  private soundMarks(marks: PropertyValue): PropertyValue[] {
-    const favorites = listOf(this.cache.get(FAVORITES)?.value);
-    const current = listOf(this.cache.get(REMOVED_FAVORITES)?.value);
-    const { added, removed } = differences(current, listOf(marks));
-    return applyChanges(current, {
-      added: without(added, favorites),
-      removed: removed.filter((id) => favorites.includes(id)),
+  private take(record: UserPropertyRecord, marks: UserPropertyRecord | undefined): void {
+    const { key } = record;
+    const known = this.known.get(key);
+    const entry = { key, lastSynced: Date.now(), createdAt: record.createdAt, updatedAt: record.updatedAt };
+    const value = key === FAVORITES ? joinFavorites(record, known, listOf(marks?.value)) : record.value;
+    this.known.set(key, {
+      ...entry,
+      // The same list as before is the same value, or every view of it would draw itself again.
+      value: known && arraysEqual(known.value, value) ? known.value : value,
+      // Favourites that the web service has lost
+      isDirty: key === FAVORITES && without(listOf(value), listOf(record.value)).length > 0,
     });
   }
 
-  /** A removed favourite is marked in the same step, so that a change can't arrive by half. */
-  private markRemoved(key: string, { added, removed }: ListChanges): void {
-    if (key !== FAVORITES) return;
-    const marks = listOf(this.cache.get(REMOVED_FAVORITES)?.value);
-    const value = applyChanges(marks, { added: removed, removed: added });
-    if (!arraysEqual(marks as PropertyValue, value)) this.change({ type: 'set', key: REMOVED_FAVORITES, value });
+  /** What is left to do for a key. */
+  private wait(key: string, operation: PendingOperation | undefined): void {
+    this.settled.delete(key);
+    if (operation) this.queue.set(key, operation);
+    else this.queue.delete(key);
+  }
+
+  /** The last look at a change of the favourites that the web service has taken over: is it still there? */
+  private review(favorites: UserPropertyRecord | undefined, marks: UserPropertyRecord | undefined): void {
+    const operation = this.queue.get(FAVORITES);
+    if (!operation?.storedAt || !isDue(operation)) return;
+    const { storedAt, repairCount = 0 } = operation;
+    const changes = lostChanges(changesOf(operation), storedAt, favorites, marks);
+    const isOver = isEmpty(changes) || repairCount === MAX_REPAIRS;
+    this.wait(
+      FAVORITES,
+      isOver ? undefined : { ...operation, changes, storedAt: undefined, repairCount: repairCount + 1 },
+    );
   }
 }
 
-function entryOf({ key, value, createdAt, updatedAt }: UserPropertyRecord): PropertyCacheEntry {
-  return { key, value, lastSynced: Date.now(), isDirty: false, createdAt, updatedAt };
-}
+/** Whether it is time for the last look at a change. The device's date may have been set back since. */
+export const isDue = ({ lastAttempt = 0 }: PendingOperation): boolean =>
+  Math.abs(Date.now() - lastAttempt) >= SETTLING_MS;
 
-/** None for a deleted key. */
-function unconfirmed(key: string, value?: PropertyValue): PropertyCacheEntry | undefined {
-  return value === undefined ? undefined : { key, value, lastSynced: Date.now(), isDirty: true };
-}
+const joinFavorites = (
+  { key, value, updatedAt }: UserPropertyRecord,
+  known: PropertyCacheEntry | undefined,
+  marks: List,
+) => mergeArrayProperty(key, value, known?.value, updatedAt, known?.updatedAt, marks, marks);
+
+/** Older versions queued the removal marks for themselves. */
+const asFavorites = (operation: PendingOperation): PendingOperation =>
+  operation.key === REMOVED_FAVORITES
+    ? { ...operation, key: FAVORITES, changes: { added: [], removed: listOf(operation.value) } }
+    : operation;
 
 /** Changes that an older version queued only tell the whole list. */
 function changesOf(operation?: PendingOperation): ListChanges {
@@ -351,15 +363,13 @@ function changesOf(operation?: PendingOperation): ListChanges {
 const byAge = (first: PendingOperation, second: PendingOperation) =>
   (first.seq ?? -1) - (second.seq ?? -1) || first.timestamp - second.timestamp;
 
-/** The later change of a key counts. What two tabs of a browser did to a list counts together. */
+/** The later change of a key counts. What two tabs of a browser did to the favourites counts together. */
 function joinOperations(first: PendingOperation | undefined, second: PendingOperation): PendingOperation {
-  if (!first?.changes || !second.changes) return second;
-  const changes = joinChanges(first.changes, second.changes);
+  if (!first || second.key !== FAVORITES) return second;
   return {
     ...second,
     id: `${first.id}+${second.id}`,
-    value: applyChanges(listOf(second.value), changes),
-    changes,
+    changes: joinChanges(changesOf(first), changesOf(second)),
     storedAt: first.storedAt && second.storedAt,
   };
 }

@@ -40,13 +40,15 @@ export interface PendingOperation {
   refusalCount?: number;
   lastAttempt?: number;
   error?: string;
-  /** For a list: what this device did to it. */
+  /** For the favourites: what this device did to them. */
   changes?: ListChanges;
   /**
-   * When the web service took the list over. The change stays queued until a later look shows that no other device
-   * undid it by writing at the same moment.
+   * When the web service took the favourites over, by its own clock. The change stays queued until a later look shows
+   * that no other device undid it by writing at the same moment.
    */
   storedAt?: number;
+  /** How often that look found something lost. */
+  repairCount?: number;
   /** The value only counts when the web service has none. */
   isFallback?: boolean;
 }

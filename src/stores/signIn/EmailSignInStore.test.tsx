@@ -28,6 +28,7 @@ function fakeNetwork(answers: Record<string, Answer>) {
 
 async function createStore() {
   const accountStore = new AccountStore(new CustomerIOService());
+  accountStore.authenticatedApi.defaults.adapter = baseApi.defaults.adapter;
   await accountStore.clearAllTokens();
   const uiStore = { userGuid: 'phone', userEmail: 'old@lake.example', addUserEmail: vi.fn(), addAppMetric: vi.fn() };
   const store = new EmailSignInStore({ accountStore, uiStore: uiStore as unknown as UIStore });
@@ -91,6 +92,14 @@ test('an unknown address leads to a new account, which keeps what was entered', 
   expect(uiStore.addAppMetric.mock.calls).toEqual([
     [AppMetricTypeCode.CreatedAccount, '{"source":"email"}', ['source']],
   ]);
+});
+
+test('an account whose registration got no answer opens with what was entered', async () => {
+  const taken = { message: 'There is an account for this address already.' };
+  fakeNetwork({ register: { status: 400, data: taken }, login: { status: 200, data: reply } });
+  const { accountStore, store } = await createStore();
+  await store.createAccount();
+  expect([accountStore.isLoggedIn, store.errorMessage]).toEqual([true, null]);
 });
 
 test('after a login the account takes over the choice about news, if the service agrees', async () => {

@@ -4,7 +4,7 @@ import { Keyboard } from 'react-native';
 import { config } from '@/config';
 import type { AccountReply } from '@/services/account/accountApi';
 import { getSafeAuthErrorDetails } from '@/services/account/authReports';
-import { baseApi, FENNICK_API_URL } from '@/services/api';
+import { baseApi, statusOf } from '@/services/api';
 import { endpoints } from '@/services/endpoints';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { EMAIL_REGULAR_EXPRESSION } from '@/addresses';
@@ -34,6 +34,28 @@ const operations = {
 type Operation = keyof typeof operations;
 
 type Refusal = { isAccountNotFound?: unknown } | null;
+
+type Body = Readonly<Record<string, unknown>>;
+interface AnyReply {
+  isSuccess: boolean;
+  message?: string;
+}
+
+const post = <Reply extends AnyReply>(operation: Operation, body: Body) =>
+  baseApi.post<Reply>(endpoints[operation], body);
+
+/** A refused registration may have made the account before, when its answer got lost: then what was entered opens it. */
+async function register<Reply extends AnyReply>(operation: Operation, body: Body) {
+  try {
+    return await post<Reply>(operation, body);
+  } catch (refusal) {
+    if (!statusOf(refusal)) throw refusal;
+    const { email, password, deviceId } = body;
+    const answer = await post<Reply>('login', { email, password, deviceId }).catch(() => null);
+    if (!answer?.data.isSuccess) throw refusal;
+    return answer;
+  }
+}
 
 /** What a screen for signing in by e-mail shows and does. Each screen has its own. */
 export class EmailSignInStore {
@@ -117,15 +139,16 @@ export class EmailSignInStore {
   }
 
   /** Sends a request and hands a successful answer to `onSuccess`. All other outcomes become a message. */
-  private async run<Reply extends { isSuccess: boolean; message?: string }>(
+  private async run<Reply extends AnyReply>(
     operation: Operation,
-    body: Readonly<Record<string, unknown>>,
+    body: Body,
     onSuccess: (reply: Reply) => void | Promise<void>,
   ) {
     this.isLoading = true;
     this.errorMessage = null;
     try {
-      const { data } = await baseApi.post<Reply>(FENNICK_API_URL + endpoints[operation], body);
+      const send = operation === 'register' ? register : post;
+      const { data } = await send<Reply>(operation, body);
       if (operation === 'forgotPassword') this.stores.uiStore.addAppMetric(AppMetricTypeCode.ForgotPassword);
       if (data.isSuccess) await onSuccess(data);
       else this.showMessage(data.message);
@@ -163,24 +186,18 @@ export class EmailSignInStore {
   }
 
   /** After signing in to an account that exists, its choice follows the checkbox of the first screen. */
-  private async reconcileOptIn({ accessToken, accountId, isOptedInToEmailMarketing }: AccountReply) {
+  private async reconcileOptIn({ accountId, isOptedInToEmailMarketing }: AccountReply) {
     const { accountStore } = this.stores;
     const choice = this.isOptedInToEmailMarketing;
     if (choice === isOptedInToEmailMarketing) return;
-    try {
-      const { status, data } = await baseApi.post<{ isSuccess?: boolean }>(
-        FENNICK_API_URL + endpoints.updateCommunicationPreferences,
-        { isOptedInToEmailMarketing: choice },
-        { headers: { Authorization: `Bearer ${accessToken}` } },
-      );
-      if (status !== 204 && !(status === 200 && data.isSuccess)) return;
-      // The user may have signed out meanwhile.
-      if (accountStore.accountId === accountId) await accountStore.setAndPersistCommunicationPreferences(choice);
-    } catch (error) {
-      console.error(
-        '[EmailSignInStore] Failed to update email marketing preference after login:',
-        getSafeAuthErrorDetails(error),
-      );
+    const isAccepted = await accountStore.updateCommunicationPreferences(
+      { isOptedInToEmailMarketing: choice },
+      'EmailSignInStore',
+      'Failed to update email marketing preference after login:',
+    );
+    // The user may have signed out meanwhile.
+    if (isAccepted && accountStore.accountId === accountId) {
+      await accountStore.setAndPersistCommunicationPreferences(choice);
     }
   }
 }

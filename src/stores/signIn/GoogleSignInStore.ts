@@ -2,7 +2,7 @@ import { makeAutoObservable, runInAction } from 'mobx';
 import { Alert } from '@/platform/alert';
 import type { AccountReply } from '@/services/account/accountApi';
 import { getSafeAuthErrorDetails } from '@/services/account/authReports';
-import { baseApi, FENNICK_API_URL } from '@/services/api';
+import { baseApi } from '@/services/api';
 import { endpoints } from '@/services/endpoints';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { GoogleErrorCode } from '@/platform/googleAccounts/types';
@@ -69,7 +69,7 @@ export class GoogleSignInStore {
     const { isOptedInToEmailMarketing } = this;
     const { userGuid: deviceId } = this.stores.uiStore;
     try {
-      const { data } = await baseApi.post<AccountReply>(FENNICK_API_URL + endpoints.externalLogin, {
+      const { data } = await baseApi.post<AccountReply>(endpoints.externalLogin, {
         provider: 'google',
         idToken,
         deviceId,

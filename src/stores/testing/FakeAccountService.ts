@@ -1,8 +1,9 @@
-import { endpoints } from '@/services/endpoints';
+import { authenticatedEndpoints, endpoints } from '@/services/endpoints';
 import type { PropertyValue, UserPropertyRecord } from '@/services/userProperties/types';
 import type { AccountStore } from '../AccountStore';
 import type { FakeAnswer, FakeRequest } from './FakeNetwork';
 
+const userProperties = `/v1.0/${authenticatedEndpoints.userProperties}`;
 const ACCESS_MS = 3_600_000;
 const REFRESH_MS = 30 * 24 * ACCESS_MS;
 
@@ -40,9 +41,9 @@ export class FakeAccountService {
     }
     const accountId = accountOf('access', token);
     if (!accountId) return { status: 401 };
-    if (path === endpoints.userProperties) return { status: 200, data: [...this.recordsOf(accountId).values()] };
-    if (path.startsWith(endpoints.userProperties)) {
-      const key = decodeURIComponent(path.slice(endpoints.userProperties.length + 1));
+    if (path === userProperties) return { status: 200, data: [...this.recordsOf(accountId).values()] };
+    if (path.startsWith(userProperties)) {
+      const key = decodeURIComponent(path.slice(userProperties.length + 1));
       if (method === 'PUT') return { status: 200, data: this.put(accountId, key, body.value) };
       const record = this.recordsOf(accountId).get(key);
       if (method === 'DELETE') this.recordsOf(accountId).delete(key);

@@ -2,7 +2,7 @@ import type { Lake } from '@/lakes/Lake';
 import { keyValue } from '@/platform/keyValue';
 import { LegacyKey } from '@/platform/StorageKey';
 import { AppMetricTypeCode } from '@/services/metrics';
-import { FAVORITES, REMOVED_FAVORITES } from '@/services/userProperties/lists';
+import { FAVORITES } from '@/services/userProperties/lists';
 import { membersOf } from './members';
 import type { UIStore } from './UIStore';
 
@@ -35,15 +35,8 @@ export const favoriteMembers = membersOf<UIStore>()({
     // Once the properties are loaded, a change shows in them at once. So however long the web service takes, the next
     // toggle starts from this one's list.
     await service.getPendingOperationsCount();
-    const others = (ids: number[]) => ids.filter((id) => id !== lakeId);
-    const ids = this.favoriteLakeIds;
-    const writes = [service.setProperty(FAVORITES, isFavorite ? [...new Set([...ids, lakeId])] : others(ids))];
-    // The mark keeps other devices from bringing a removed lake back.
-    const marks = (service.getCachedValue(REMOVED_FAVORITES) as number[] | null) ?? [];
-    if (marks.includes(lakeId) === isFavorite) {
-      writes.push(service.setProperty(REMOVED_FAVORITES, isFavorite ? others(marks) : [...marks, lakeId]));
-    }
-    await Promise.all(writes);
+    const others = this.favoriteLakeIds.filter((id) => id !== lakeId);
+    await service.setProperty(FAVORITES, isFavorite ? [...others, lakeId] : others);
     keyValue.remove([LegacyKey.favoriteLakeIds]).catch(() => undefined);
   },
 

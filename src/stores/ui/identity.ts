@@ -1,7 +1,7 @@
 import { config } from '@/config';
 import { keyValue } from '@/platform/keyValue';
 import { StorageKey } from '@/platform/StorageKey';
-import { FENNICK_API_URL, baseApi } from '@/services/api';
+import { baseApi } from '@/services/api';
 import { endpoints } from '@/services/endpoints';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { analytics } from '@/services/outside/analytics';
@@ -54,7 +54,7 @@ export const identityMembers = membersOf<UIStore>()({
   async uploadUserEmail(email: string): Promise<void> {
     if (!this.userGuid) return;
     try {
-      await baseApi.post(FENNICK_API_URL + endpoints.updateEmail, { userId: this.userGuid, email: normalized(email) });
+      await baseApi.post(endpoints.updateEmail, { userId: this.userGuid, email: normalized(email) });
       await keyValue.set(StorageKey.userEmailUploaded, 'true');
     } catch {
       // The next start tries again.

@@ -57,7 +57,7 @@ test('quick taps on the stars all count, and a removed one is marked', async () 
     uiStore.removeFavoriteLake(9),
   ]);
   expect(uiStore.favoriteLakeIds).toEqual([3, 36]);
-  expect(stores.userPropertiesService.getCachedValue('deleted_favorite_lake_ids')).toEqual([2, 9]);
+  expect(stores.userPropertiesService.getCachedValue('deleted_favorite_lake_ids')).toEqual([2]);
 });
 
 test.each([

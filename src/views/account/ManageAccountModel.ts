@@ -4,8 +4,8 @@ import { Keyboard } from 'react-native';
 import { config } from '@/config';
 import { Alert } from '@/platform/alert';
 import { getSafeAuthErrorDetails } from '@/services/account/authReports';
-import { baseApi, FENNICK_API_URL } from '@/services/api';
-import { endpoints } from '@/services/endpoints';
+import { statusOf } from '@/services/api';
+import { authenticatedEndpoints } from '@/services/endpoints';
 import { AppMetricTypeCode } from '@/services/metrics';
 import type { RootStore } from '@/stores/RootStore';
 import { explainFailure } from '@/stores/signIn/explainFailure';
@@ -29,6 +29,8 @@ export class ManageAccountModel {
   isConfirmingDelete = false;
   deleteConfirmation = '';
   deleteError: string | null = null;
+  /** The web service was told to delete the account and gave no answer. */
+  private isPerhapsDeleted = false;
 
   constructor(
     private readonly stores: RootStore,
@@ -50,7 +52,7 @@ export class ManageAccountModel {
 
   async sendVerificationEmail() {
     if (this.isBusy || this.isVerificationSent) return;
-    const { accountStore, uiStore } = this.stores;
+    const { accountStore, authenticatedApi, uiStore } = this.stores;
     this.verificationMessage = null;
     if (accountStore.isEmailVerified || !accountStore.isLoggedIn) {
       const text = accountStore.isEmailVerified
@@ -60,8 +62,8 @@ export class ManageAccountModel {
       return;
     }
     await this.request(
-      async (authorization) => {
-        await baseApi.post(FENNICK_API_URL + endpoints.sendVerificationEmail, undefined, authorization);
+      async () => {
+        await authenticatedApi.post(authenticatedEndpoints.sendVerificationEmail);
         uiStore.addAppMetric(AppMetricTypeCode.VerificationEmailRequested);
         runInAction(() => {
           this.isVerificationSent = true;
@@ -106,17 +108,16 @@ export class ManageAccountModel {
 
   async onChangeEmailSaveTap() {
     if (!this.isNewEmailValid || this.isBusy) return;
-    const { accountStore, uiStore } = this.stores;
+    const { accountStore, authenticatedApi, uiStore } = this.stores;
     const { newEmail } = this;
     Keyboard.dismiss();
     this.changeError = null;
     await this.request(
-      async (authorization) => {
+      async () => {
         const oldEmail = accountStore.email;
-        const { data } = await baseApi.post<{ isSuccess: boolean; message: string }>(
-          FENNICK_API_URL + endpoints.changeEmail,
+        const { data } = await authenticatedApi.post<{ isSuccess: boolean; message: string }>(
+          authenticatedEndpoints.changeEmail,
           { newEmail },
-          authorization,
         );
         const { ChangeEmail } = AppMetricTypeCode;
         uiStore.addAppMetric(ChangeEmail, JSON.stringify({ oldEmail, newEmail }), ['oldEmail', 'newEmail'], null);
@@ -177,8 +178,8 @@ export class ManageAccountModel {
     Keyboard.dismiss();
     this.deleteError = null;
     await this.request(
-      async (authorization) => {
-        await baseApi.delete(FENNICK_API_URL + endpoints.account, authorization);
+      async () => {
+        await this.deleteAccount();
         void eraseDevice(this.stores);
         this.onClose();
       },
@@ -192,16 +193,27 @@ export class ManageAccountModel {
     );
   }
 
+  private async deleteAccount() {
+    const noteSilence = (error: unknown) => {
+      if (!statusOf(error)) this.isPerhapsDeleted = true;
+    };
+    try {
+      await this.stores.authenticatedApi.delete(authenticatedEndpoints.account, {
+        'axios-retry': { onRetry: (_attempt, error) => noteSilence(error) },
+      });
+    } catch (error) {
+      // An account that is gone refuses its owner.
+      if (this.isPerhapsDeleted && statusOf(error) === 401) return;
+      noteSilence(error);
+      throw error;
+    }
+  }
+
   /** Sends something for the account. Never rejects. */
-  private async request(
-    send: (authorization: { headers: { Authorization: string } }) => Promise<void>,
-    fail: (error: unknown) => void,
-  ) {
-    const { accountStore } = this.stores;
+  private async request(send: () => Promise<void>, fail: (error: unknown) => void) {
     this.isBusy = true;
     try {
-      await accountStore.ensureActiveAccessToken();
-      await send({ headers: { Authorization: `Bearer ${accountStore.accessToken}` } });
+      await send();
     } catch (error) {
       runInAction(() => fail(error));
     } finally {

@@ -28,7 +28,7 @@ beforeEach(() => {
   // What the other stores ask for stays without an answer.
   vi.spyOn(XMLHttpRequest.prototype, 'send').mockReturnValue();
   vi.spyOn(baseApi, 'post').mockImplementation(async (url, body) => {
-    const { pathname } = new URL(url);
+    const { pathname } = new URL(url, 'http://localhost');
     requests[pathname] = body;
     return { status: 200, data: service[pathname]?.(body as Record<string, string>) };
   });

@@ -1,10 +1,8 @@
 import { runInAction } from 'mobx';
 import { Linking, Platform } from 'react-native';
+import { takeTurns } from '@/helpers/takeTurns';
 import { Alert } from '@/platform/alert';
-import { getSafeAuthErrorDetails } from '@/services/account/authReports';
-import { baseApi, FENNICK_API_URL } from '@/services/api';
 import type { CustomerIOService } from '@/services/CustomerIOService';
-import { endpoints } from '@/services/endpoints';
 import { PushPermission } from '@/services/outside/messaging';
 import type { AccountStore } from '@/stores/AccountStore';
 
@@ -27,7 +25,9 @@ export class CommunicationsModel {
   private changes: Partial<OptIns> = {};
   /** What the web service has, while something is on its way there. */
   private accepted: OptIns | null = null;
-  private lastSave: Promise<void> = Promise.resolve();
+  /** One save at a time, so that the last one wins at the web service, too. */
+  private readonly inTurn = takeTurns();
+  private lastSave = 0;
 
   constructor(
     private readonly account: AccountStore,
@@ -88,24 +88,25 @@ export class CommunicationsModel {
     this.timer = setTimeout(() => this.save({ canTakeBack: true }), SAVE_DELAY);
   }
 
-  /** One save at a time, so that the last one wins at the web service, too. */
   private save({ canTakeBack }: { canTakeBack: boolean }) {
     clearTimeout(this.timer);
     this.timer = undefined;
     // A token refresh may just have brought back what the web service still has.
     const optIns = { ...optInsOf(this.account), ...this.changes };
     this.changes = {};
-    const save = this.lastSave.then(async () => {
-      const isSaved = await saveCommunicationPreferences(this.account, optIns);
+    const number = ++this.lastSave;
+    const { isOptedInToEmailMarketing: email, isOptedInToPushNotifications: push } = optIns;
+    void this.inTurn(async () => {
+      const isSaved = await this.account.updateCommunicationPreferences(
+        // One that isn't known is left as it is there.
+        { isOptedInToEmailMarketing: email ?? undefined, isOptedInToPushNotifications: push ?? undefined },
+        'CommunicationsView',
+      );
       if (isSaved) this.accepted = optIns;
       // The user goes on flipping: the next save decides.
-      if (this.timer !== undefined || save !== this.lastSave) return;
+      if (this.timer !== undefined || number !== this.lastSave) return;
       if (isSaved) {
-        const { isOptedInToEmailMarketing, isOptedInToPushNotifications } = optIns;
-        void this.account.setAndPersistCommunicationPreferences(
-          isOptedInToEmailMarketing,
-          isOptedInToPushNotifications,
-        );
+        void this.account.setAndPersistCommunicationPreferences(email, push);
       } else if (canTakeBack && this.accepted) {
         const isPushBack = this.accepted.isOptedInToPushNotifications !== optIns.isOptedInToPushNotifications;
         if (isPushBack) void this.account.rememberPushOptOut(false);
@@ -113,26 +114,5 @@ export class CommunicationsModel {
       }
       this.accepted = null;
     });
-    this.lastSave = save;
-  }
-}
-
-/** Tells whether the web service has taken them. One that isn't known is left as it is there. Never rejects. */
-async function saveCommunicationPreferences(account: AccountStore, optIns: OptIns): Promise<boolean> {
-  const { isOptedInToEmailMarketing: email, isOptedInToPushNotifications: push } = optIns;
-  try {
-    await account.ensureActiveAccessToken();
-    const { status, data } = await baseApi.post<{ isSuccess?: boolean } | null>(
-      FENNICK_API_URL + endpoints.updateCommunicationPreferences,
-      { isOptedInToEmailMarketing: email ?? undefined, isOptedInToPushNotifications: push ?? undefined },
-      { headers: { Authorization: `Bearer ${account.accessToken}` } },
-    );
-    if (status === 204 || (status === 200 && data?.isSuccess === true)) return true;
-    console.error('[CommunicationsView] Backend rejected preference update. Status:', status);
-    console.error('[CommunicationsView] Response:', JSON.stringify(data, null, 2));
-    return false;
-  } catch (error) {
-    console.error('[CommunicationsView] Error updating communication preferences:', getSafeAuthErrorDetails(error));
-    return false;
   }
 }
