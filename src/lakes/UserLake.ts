@@ -44,6 +44,8 @@ export interface UserLake {
   createdAt?: string;
   updatedAt?: string;
   status: StatusTypeCode;
+  /** Whose lake it is, for this device only. Absent until the lake has joined an account. */
+  accountId?: string;
 }
 
 export function convertUserLakeToLake(userLake: UserLake): Lake {

@@ -61,6 +61,8 @@ export const StorageKey = {
   // Lakes; the names that end in a mark are followed by a lake's id
   lakes: 'lakes',
   userLakes: 'userLakesV2',
+  /** Whose own lakes go on showing after a sign-out. */
+  lastAccountId: 'lastAccountId',
   lakeLevels: 'lakeLevels-',
   lakeCharacteristics: 'lakeCharacteristics-',
   sectionOfLakeBounds: 'sectionOfLakeBounds-',

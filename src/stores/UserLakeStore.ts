@@ -8,21 +8,25 @@ import { LegacyKey, StorageKey } from '@/platform/StorageKey';
 import { parseStored, readJson, writeJson } from '@/platform/stored';
 import { authenticatedEndpoints } from '@/services/endpoints';
 import type { AccountStore } from './AccountStore';
+import { savedFields } from './savedFields';
 
 const SYNC_INTERVAL = 10 * 60_000;
 
 const isActive = ({ status }: UserLake) => status === StatusTypeCode.Active;
 const isDeleted = ({ status }: UserLake) => status === StatusTypeCode.Deleted;
+/** A lake that was added while nobody was signed in is everybody's until it joins an account. */
+const isOf = (accountId: string | null, lake: UserLake) => lake.accountId === undefined || lake.accountId === accountId;
 const firstPolygon = ({ polygonComponents }: UserLake) => polygonComponents[0]?.polygonId;
 
 /**
  * The device's lakes together with the account's. The account's record wins, but what the user deleted here stays
  * deleted. A lake that only this device holds is dropped when the account has one on the same water.
  */
-function mergeUserLakes(local: readonly UserLake[], remote: readonly UserLake[]): UserLake[] {
-  const account = new Map(remote.map((lake) => [lake.userLakeId, lake]));
+function mergeUserLakes(local: readonly UserLake[], remote: readonly UserLake[], accountId: string): UserLake[] {
+  const account = new Map(remote.map((lake) => [lake.userLakeId, { ...lake, accountId }]));
   const waters = new Set(remote.filter(isActive).map(firstPolygon));
   const merged = local.flatMap((lake) => {
+    if (!isOf(accountId, lake)) return lake;
     const record = account.get(lake.userLakeId);
     account.delete(lake.userLakeId);
     if (record) return isDeleted(lake) ? { ...record, status: lake.status } : record;
@@ -46,18 +50,14 @@ export class UserLakeStore {
   /** Something changed since that sync began. */
   private isSyncOutdated = false;
   private lastSyncTime = 0;
+  /** Whose lakes go on showing after a sign-out. */
+  lastAccountId: string | null = null;
 
   constructor(
     readonly authenticatedApi: AxiosInstance,
     readonly accountStore: AccountStore,
   ) {
-    makeAutoObservable<UserLakeStore, 'authenticatedApi'>(
-      this,
-      {
-        authenticatedApi: false,
-      },
-      { autoBind: true, deep: false },
-    );
+    makeAutoObservable(this, { authenticatedApi: false }, { autoBind: true, deep: false });
     this.initializationPromise = this.load();
     void Promise.all([this.initializationPromise, accountStore.initializationPromise]).then(this.syncLater);
     accountStore.registerLoginListener(this.syncLater);
@@ -67,12 +67,14 @@ export class UserLakeStore {
   }
 
   get userLakes(): Lake[] {
-    return (this.localUserLakes ?? []).filter(isActive).map(convertUserLakeToLake);
+    const owner = this.accountStore.accountId ?? this.lastAccountId;
+    return (this.localUserLakes ?? []).filter((lake) => isActive(lake) && isOf(owner, lake)).map(convertUserLakeToLake);
   }
 
   async addUserLake(userLake: UserLake): Promise<Lake> {
     await this.initializationPromise;
-    this.update((lakes) => [...lakes, userLake]);
+    const accountId = this.accountStore.accountId ?? undefined;
+    this.update((lakes) => [...lakes, { ...userLake, accountId }]);
     this.syncLater();
     return convertUserLakeToLake(userLake);
   }
@@ -109,16 +111,19 @@ export class UserLakeStore {
   private async syncOnce() {
     this.isSyncOutdated = false;
     const { accountId } = this.accountStore;
+    if (accountId === null) return;
+    runInAction(() => (this.lastAccountId = accountId));
     const { data: remote } = await this.authenticatedApi.get<UserLake[]>(authenticatedEndpoints.userLakes);
     // If another user signed in meanwhile, that has asked for a sync of its own.
     if (accountId !== this.accountStore.accountId) return;
-    this.update((lakes) => mergeUserLakes(lakes, remote));
+    this.update((lakes) => mergeUserLakes(lakes, remote, accountId));
 
     const onAccount = new Set(remote.filter((lake) => !isDeleted(lake)).map(({ id }) => id));
     for (const lake of this.localUserLakes ?? []) {
       if (accountId !== this.accountStore.accountId) return;
+      if (!isOf(accountId, lake)) continue;
       if (isDeleted(lake) && lake.id !== undefined && onAccount.has(lake.id)) await this.deleteRemotely(lake.id);
-      else if (!isDeleted(lake) && lake.id === undefined) await this.post(lake);
+      else if (!isDeleted(lake) && lake.id === undefined) await this.post(lake, accountId);
     }
     this.lastSyncTime = Date.now();
   }
@@ -131,11 +136,12 @@ export class UserLakeStore {
     }
   }
 
-  private async post(lake: UserLake) {
-    const { id: _id, lakeId: _lakeId, status: _status, createdAt: _createdAt, updatedAt: _updatedAt, ...body } = lake;
+  private async post(lake: UserLake, accountId: string) {
+    const { id: _id, lakeId: _lakeId, status: _status, createdAt: _createdAt, updatedAt: _updatedAt, ...rest } = lake;
+    const { accountId: _accountId, ...body } = rest;
     try {
       const { data } = await this.authenticatedApi.post<UserLake>(authenticatedEndpoints.userLakes, body);
-      this.update((lakes) => mergeUserLakes(lakes, [data]));
+      this.update((lakes) => mergeUserLakes(lakes, [data], accountId));
     } catch (error) {
       console.error(`[UserLakeStore] Failed to sync lake ${lake.userLakeId} to server:`, error);
     }
@@ -150,6 +156,7 @@ export class UserLakeStore {
 
   private async load() {
     const lakes = await readJson<UserLake[]>(StorageKey.userLakes, [], 'Failed to get user lakes from local storage:');
+    await savedFields(this, { lastAccountId: StorageKey.lastAccountId }, 0);
     runInAction(() => (this.localUserLakes = lakes ?? []));
     try {
       await this.migrateLegacyData();

@@ -306,6 +306,7 @@ export class UIStore {
     this.followThemeInNavigationBar();
     this.dateSatelliteImages();
     this.followSelectedLake();
+    this.leaveLostLakes();
     this.keepSpeciesSupported();
     this.startAdvice();
     this.startTooltipReactions();

@@ -1,7 +1,9 @@
+import { reaction } from 'mobx';
 import { keyValue } from '@/platform/keyValue';
 import { StorageKey } from '@/platform/StorageKey';
 import { writeJson } from '@/platform/stored';
 import type { Lake } from '@/lakes/Lake';
+import { isUserLake } from '@/lakes/UserLake';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { analytics } from '@/services/outside/analytics';
 import { membersOf } from './members';
@@ -63,16 +65,30 @@ export const lakeSelectionMembers = membersOf<UIStore>()({
     return this.userLakes.some(({ id }) => id === this.selectedLake?.id);
   },
 
-  /** A deleted lake can't stay selected: a favourite takes its place, or else the default. */
   async deleteUserLake(lake: Lake): Promise<void> {
     await this.userLakeStore.deleteUserLake(lake.id);
-    if (lake.id !== this.selectedLake?.id) return;
+  },
+  /** The user's own lake was deleted, here or on another device, or belongs to who was signed in before. */
+  get isSelectedLakeGone(): boolean {
+    const { selectedLake, userLakeStore } = this;
+    return !!selectedLake && isUserLake(selectedLake) && !!userLakeStore.localUserLakes && !this.isSelectedLakeUserLake;
+  },
+  /** Such a lake can't stay selected: a favourite takes its place, or else the default. */
+  leaveLostLakes(): void {
+    reaction(
+      () => this.isSelectedLakeGone && this.lakes !== null,
+      (isGone) => {
+        if (isGone) this.replaceSelectedLake();
+      },
+    );
+  },
+  replaceSelectedLake(): void {
     const [favorite] = this.favoriteLakes;
     if (favorite) {
       this.setSelectedLake(favorite, false, true, SelectedLakeSource.LakeList);
       return;
     }
     this.setSelectedLakeToDefault();
-    await keyValue.remove([StorageKey.selectedLake]).catch(() => undefined);
+    keyValue.remove([StorageKey.selectedLake]).catch(() => undefined);
   },
 });
