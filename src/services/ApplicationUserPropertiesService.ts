@@ -342,8 +342,10 @@ export class ApplicationUserPropertiesService {
     });
     const answers = await Promise.allSettled(changed.map((key) => this.put(local, key, wanted[key]!)));
     const written = answers.flatMap((answer) => (answer.status === 'fulfilled' ? answer.value : []));
-    const failure = answers.find((answer) => answer.status === 'rejected');
-    if (failure) throw written.length ? new Error('Only half of the change has arrived') : failure.reason;
+    const failures = answers.flatMap((answer) => (answer.status === 'rejected' ? [answer.reason as unknown] : []));
+    // Refused is only what can't have arrived by half.
+    if (failures.length && written.length) throw new Error('Only half of the change has arrived');
+    if (failures.length) throw failures.find((failure) => !isRefusal(failure)) ?? failures[0];
     return [...records.filter(({ key }) => ARRAY_PROPERTIES.includes(key) && !changed.includes(key)), ...written];
   }
 

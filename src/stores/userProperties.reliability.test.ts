@@ -31,7 +31,10 @@ useFakeClock();
 
 test('a refused star leaves alone what another device starred meanwhile', async () => {
   const service = new FakeAccountService();
-  const [phone, tablet] = [0, 1].map(() => new FakeDevice(new FakeNetwork(service.answer))) as [FakeDevice, FakeDevice];
+  const [phone, tablet] = [0, 1].map(() => new FakeDevice(new FakeNetwork(service.answer, () => 0.5))) as [
+    FakeDevice,
+    FakeDevice,
+  ];
   const [onPhone, onTablet] = [await phone.start(), await tablet.start()];
   for (const { account } of [onPhone, onTablet]) await during(service.signIn(account, ACCOUNT));
 
