@@ -263,10 +263,6 @@ export class HomeVM {
     this.ui.addAppMetric(kind, JSON.stringify(value), Object.keys(value));
   }
 
-  /** Whether the app has a view for the panel. */
-  canOpen(panel: Panels): boolean {
-    return this.stores.startupModalQueue.hasPanel(panel);
-  }
   onPressWeatherIcon(): void {
     this.ui.openPanel(Panels.WEATHER_MODAL);
   }

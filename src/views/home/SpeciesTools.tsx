@@ -3,7 +3,7 @@ import { Image, StyleSheet, View } from 'react-native';
 import { areStrategiesEqual } from '@/patterns/strategy';
 import { MapType } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
-import { Panels, StrategyLoadingState } from '@/stores/ui/vocabulary';
+import { StrategyLoadingState } from '@/stores/ui/vocabulary';
 import { getBaitName } from '@/patterns/baitName';
 import { Gradient } from '@/theme/controls/Gradient';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
@@ -34,7 +34,6 @@ export const SpeciesButton = observer(function SpeciesButton({ vm }: Props) {
       activeScale={0.96}
       tension={100}
       hitSlop={8}
-      disabled={!vm.canOpen(Panels.SPECIES_SELECTION)}
       onPress={vm.openSpeciesSelection}
       style={[styles.species, { borderColor: colors.textQuinary }]}
     >

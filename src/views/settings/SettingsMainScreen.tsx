@@ -91,16 +91,14 @@ export const SettingsMainScreen = observer(function SettingsMainScreen({
               leadsTo="outOfApp"
               onPress={() => uiStore.openPanel(Panels.BACK_CAST_DATE_PICKER)}
             />
-            {hasScreen('BaitLibrary') && (
-              <LinkRow
-                text="Bait Library"
-                icon={ImageAssets.tabView.baitsIcon}
-                onPress={() => {
-                  uiStore.addAppMetric(AppMetricTypeCode.BaitLibraryOpened, undefined, undefined, null);
-                  navigation.navigate('BaitLibrary');
-                }}
-              />
-            )}
+            <LinkRow
+              text="Bait Library"
+              icon={ImageAssets.tabView.baitsIcon}
+              onPress={() => {
+                uiStore.addAppMetric(AppMetricTypeCode.BaitLibraryOpened, undefined, undefined, null);
+                navigation.navigate('BaitLibrary');
+              }}
+            />
             {screenRow('App Updates', ImageAssets.upgrade, 'Updates')}
           </Section>
           <Section title="Help">

@@ -1,6 +1,8 @@
 import { createElement, type ComponentType } from 'react';
 import { mapLayers } from '@/stores/mapLayers';
 import { ManageAccountView } from '@/views/account/ManageAccountView';
+import { BaitDescriptionScreen } from '@/views/baits/library/BaitDescriptionScreen';
+import { BaitLibraryScreen } from '@/views/baits/library/BaitLibraryScreen';
 import { AboutToolScreen } from '@/views/features/AboutToolScreen';
 import { UpdateDetailsView } from '@/views/updates/UpdateDetailsView';
 import { UpdatesListView } from '@/views/updates/UpdatesListView';
@@ -59,8 +61,13 @@ const toolRoutes = [...mapPages, ...otherPages].map(([topic, name]): SettingsRou
 /** Every screen behind the first one of the Settings tab. */
 export const settingsRoutes: SettingsRoute[] = [
   { name: 'Theme', title: 'Theme', screen: ThemeView },
-  { name: 'BaitLibrary', title: 'Bait Library' },
-  { name: 'BaitDescription', title: ({ bait }) => bait || 'Bait Retrieve Video', isLinked: true },
+  { name: 'BaitLibrary', title: 'Bait Library', screen: BaitLibraryScreen, isList: true },
+  {
+    name: 'BaitDescription',
+    title: ({ bait }) => bait || 'Bait Retrieve Video',
+    screen: BaitDescriptionScreen,
+    isLinked: true,
+  },
   { name: 'AboutToolsList', title: 'About Fennick Tools', screen: AboutToolsListScreen },
   { name: 'GetHelp', title: 'Get Help', screen: GetHelpScreen },
   { name: 'Help', title: 'FAQ', screen: FAQView },

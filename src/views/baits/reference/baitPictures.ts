@@ -17,6 +17,9 @@ export function assetForBaitStyle(style: string | null | undefined, color: strin
   return { image: pictureOf(key), width: 1000, height: bait?.height ?? 1000 };
 }
 
+/** Whether there is a picture of a bait in that colour. */
+export const hasPicture = (style: string, color: string) => picturedBaits.get(style)?.pictureKeys.has(color) ?? false;
+
 /** The colour in which a bait is shown where no pattern tells one. */
 export function defaultColorForBait(
   style: string | null | undefined,

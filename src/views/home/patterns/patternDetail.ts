@@ -1,9 +1,10 @@
-import type { Bait, CoverStrategy } from '@/patterns/strategy';
+import type { BaitGear } from '@/patterns/BaitEntry';
+import type { CoverStrategy } from '@/patterns/strategy';
 
 const pounds = (value: number | string | undefined) => (value ? Math.round(Number(value)) : '--');
 
 /** What the angler needs for a bait, as the databases tell it. */
-export const gearFor = (bait: Bait | undefined) =>
+export const gearFor = (bait: BaitGear | undefined) =>
   [
     {
       title: 'Rod',

@@ -1,0 +1,89 @@
+import { observer } from 'mobx-react-lite';
+import { Image, StyleSheet, View } from 'react-native';
+import type { BaitEntry } from '@/patterns/BaitEntry';
+import { useStores } from '@/stores/StoresContext';
+import { VideoPlayer } from '@/theme/controls/VideoPlayer';
+import { BaitColorView } from '@/views/home/patterns/BaitColorView';
+import { DetailRow } from '@/views/home/patterns/DetailSection';
+import { gearFor } from '@/views/home/patterns/patternDetail';
+import type { SettingsScreenProps } from '@/views/settings/routes';
+import { CardText } from '@/views/shared/CardText';
+import { Section } from '@/views/shared/Section';
+import { assetForBaitStyle, defaultColorForBait, hasPicture } from '../reference/baitPictures';
+import { descriptionForBait } from '../reference/descriptionForBait';
+import { descriptionForBaitRetrieve } from '../reference/descriptionForBaitRetrieve';
+import { videoFroRetrieve } from '../reference/videoFroRetrieve';
+
+/** One bait in full: what it is, its colours, how to fish it and with what. */
+export const BaitDescriptionScreen = observer(function BaitDescriptionScreen({ route }: SettingsScreenProps) {
+  const { baitEntries, uiTheme } = useStores().uiStore;
+  const { bait = null, retrieve } = route.params ?? {};
+  const color = defaultColorForBait(bait, uiTheme);
+  const entry = color ? baitEntries?.find((each) => each.bait === bait) : undefined;
+  const clip = videoFroRetrieve(retrieve);
+  const { image, width, height } = assetForBaitStyle(bait, color);
+
+  return (
+    <>
+      {color && (
+        <View style={styles.head}>
+          <CardText style={styles.description}>{descriptionForBait(bait)}</CardText>
+          <Image source={image} resizeMode="contain" style={[styles.picture, { aspectRatio: width / height }]} />
+        </View>
+      )}
+      <Section title="Popular Colors">
+        <View style={styles.colors}>{entry && <Colors entry={entry} />}</View>
+      </Section>
+      <Section title="Retrieve">
+        <View>
+          {clip && <VideoPlayer source={clip} muted repeat controls paused={false} style={styles.clip} />}
+          {color && <CardText style={styles.instructions}>{descriptionForBaitRetrieve(bait)}</CardText>}
+        </View>
+      </Section>
+      {entry && (
+        <Section title="Gear">
+          {gearFor(entry.gear).map(({ title, rows }) => (
+            <View key={title} style={styles.gear}>
+              <CardText role="heading" aria-level={3} style={styles.caption}>
+                {title}
+              </CardText>
+              {rows.map(([label, value], index) => (
+                <DetailRow key={label} label={label} value={value} isLast={index === rows.length - 1} />
+              ))}
+            </View>
+          ))}
+        </Section>
+      )}
+    </>
+  );
+});
+
+const Colors = observer(function Colors({ entry: { bait, colors } }: { entry: BaitEntry }) {
+  const { isTablet } = useStores().deviceStore;
+  return [...colors].sort().map((color) => (
+    <View key={color} style={[styles.color, { width: isTablet ? '25%' : '50%' }]}>
+      {hasPicture(bait, color) && (
+        <Image source={assetForBaitStyle(bait, color).image} resizeMode="contain" style={styles.colorPicture} />
+      )}
+      <CardText style={styles.colorName}>{color}</CardText>
+      <BaitColorView baitColor={color} />
+    </View>
+  ));
+});
+
+const styles = StyleSheet.create({
+  head: { alignItems: 'center', gap: 20, marginTop: 25, marginHorizontal: 25 },
+  description: { fontSize: 16, lineHeight: 23, textAlign: 'center' },
+  picture: { width: '85%', height: 'auto', maxHeight: 260 },
+
+  colors: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: 7, paddingVertical: 8 },
+  color: { justifyContent: 'flex-end', padding: 8 },
+  colorPicture: { width: '100%', height: 70, marginBottom: 6 },
+  colorName: { fontSize: 14, fontWeight: '600', textAlign: 'center' },
+
+  clip: { width: '100%', height: 'auto', aspectRatio: 1.77777 },
+  instructions: { padding: 15, fontSize: 16, lineHeight: 23 },
+
+  gear: { paddingTop: 15, paddingHorizontal: 15 },
+  caption: { fontSize: 12, lineHeight: 15, fontWeight: '700', letterSpacing: 0.5, textTransform: 'uppercase' },
+});
