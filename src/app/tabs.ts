@@ -37,7 +37,7 @@ export const tabs: Tab[] = [
     route: Route.Map,
     icon: ImageAssets.tabView.mapIcon,
     purpose: 'the best areas of your lake.',
-    screen: laterView('MapScreen'),
+    screen: laterView('MapPanel'),
     isAlwaysLive: true,
     recordFocus: (uiStore) => uiStore.addAppMetric(AppMetricTypeCode.MapTabFocus),
   },

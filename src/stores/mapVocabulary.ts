@@ -67,7 +67,7 @@ export type MapAction = {
   | { type: typeof MapActionType.PanToPoint; screenPoint: [x: number, y: number] }
 );
 
-/** The insets for fitting the selected lake on the Map tab. */
+/** What the controls of the Map tab cover of its map, until they have been laid out. */
 export const mapPanelPadding: Padding = { paddingLeft: 30, paddingTop: 180, paddingBottom: 150, paddingRight: 30 };
 
 /** The tools of the water-clarity layer: all water, or only that near one clarity. */

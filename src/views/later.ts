@@ -8,17 +8,21 @@ export {
   PatternOptionsSpeciesView,
   YourConditionsView,
 } from './baits/options/PatternOptionsView';
+export { BaitFilterView } from './baits/BaitFilterView';
 export { MapInfoPanel } from './features/MapInfoPanel';
 export { FeatureTourView } from './features/tour/FeatureTourView';
 export { GenerationReleases } from './home/GenerationReleases';
 export { PatternBottomSheetView } from './home/patterns/PatternBottomSheetView';
 export { PatternListBottomSheetView } from './home/patterns/PatternListBottomSheetView';
-export { MapScreen } from './map/MapScreen';
 export { MapView } from './map/MapView';
+export { MapPanel } from './map/panel/MapPanel';
+export { AnglersListView } from './map/sheets/AnglersListView';
+export { BestAreasOptionsView } from './map/sheets/BestAreasOptionsView';
 export { FeatureUnavailableSheet } from './map/sheets/FeatureUnavailableSheet';
 export { GenerationReleasesModalView } from './map/sheets/generation/GenerationReleasesModalView';
 export { LakeLevelChart, OutflowChart } from './map/sheets/lakeLevel/ChartModalView';
 export { FlowlineView } from './map/sheets/streamflow/FlowlineView';
+export { MapAttributionView } from './map/sheets/MapAttributionView';
 export { LakeListBottomSheetView } from './onboarding/lakeList/LakeListBottomSheetView';
 export { ReviewPromptView } from './review/ReviewPromptView';
 export { SettingsStack } from './settings/SettingsStack';

@@ -57,6 +57,6 @@ test('adding a dismissed notice is seen, and what the store holds stays the same
   runInAction(() => uiStore.dismissedGrowls.add('offline'));
   expect(counts).toEqual([0, 1]);
   const area = { bait: 'Tube', patterns: [] } as const;
-  runInAction(() => (uiStore.patternsByBait = [area as never]));
-  expect(uiStore.patternsByBait?.[0]).toBe(area);
+  runInAction(() => (uiStore.tournamentPatterns = [area as never]));
+  expect(uiStore.tournamentPatterns?.[0]).toBe(area);
 });

@@ -222,7 +222,7 @@ export class UIStore {
   selectedPattern: UniversalPattern | null = null;
   homeTabTopPatternWaterClarity: WaterClarity | null = null;
   selectedWaterClarityForBaitTab: WaterClarity | null = null;
-  patternsByBait: { bait: BaitStyle; patterns: TournamentPattern[] }[] | null = null;
+  /** Of the map's patterns only those with this bait count. */
   selectedBait: BaitStyle | null = null;
 
   // The map

@@ -50,7 +50,7 @@ export const adviceMembers = membersOf<UIStore>()({
   },
 
   get bestAreaResults(): BestAreaResult | null {
-    return this.bestAreaOf(this.tournamentPatterns);
+    return this.bestAreaOf(this.patternsOnMap);
   },
   get bestCurrentAreaResults(): BestAreaResult | null {
     return this.bestAreaOf(this.currentTournamentPatterns);
@@ -67,13 +67,11 @@ export const adviceMembers = membersOf<UIStore>()({
 
   /** The tournament patterns of the section that is selected on the map. */
   get selectedPatterns(): TournamentPattern[] | null {
-    const { selectedLakeFeature: section, tournamentPatterns } = this;
-    if (!tournamentPatterns || section?.type !== LakeFeatureType.SectionOfLake) return null;
+    const { patternsOnMap, selectedLakeFeature: section } = this;
+    if (!patternsOnMap || section?.type !== LakeFeatureType.SectionOfLake) return null;
     if (this.mapStore.selectedMapLayer === MapType.BestAreas && this.selectedBait) {
       return this.bestAreaResults?.patterns ?? null;
     }
-    return tournamentPatterns.filter((each) =>
-      isInSection(each, section.majorSectionOfLake, section.minorSectionOfLake),
-    );
+    return patternsOnMap.filter((each) => isInSection(each, section.majorSectionOfLake, section.minorSectionOfLake));
   },
 });

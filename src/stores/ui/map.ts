@@ -1,7 +1,10 @@
 import { comparer } from 'mobx';
 import type { Bounds, Lake } from '@/lakes/Lake';
 import { isTimestampInTidalAreaMapRange, type LakeMaps, type WaterClarityMap } from '@/lakes/mapData';
+import { groupBy } from '@/helpers/tables';
 import { isInSection } from '@/patterns/bestArea';
+import type { TournamentPattern } from '@/patterns/strategy';
+import type { BaitStyle } from '@/patterns/vocabulary';
 import { MajorSectionOfLake, SectionOfLake } from '@/lakes/vocabulary';
 import { mapLayers } from '../mapLayers';
 import { MapType } from '../mapVocabulary';
@@ -69,6 +72,24 @@ export const mapMembers = membersOf<UIStore>()({
   get isAnyWindLayerEnabled(): boolean {
     const { Calm, Waves } = this.bestAreasOptions.layer;
     return Calm || Waves;
+  },
+
+  // The bait filter
+
+  /** The tournament patterns of the selected time by their baits, the most frequent first. */
+  get patternsByBait(): { bait: BaitStyle; patterns: TournamentPattern[] }[] | null {
+    if (!this.tournamentPatterns) return null;
+    const groups: TournamentPattern[][] = Object.values(groupBy(this.tournamentPatterns, ({ bait }) => bait.style));
+    return groups
+      .map((patterns) => ({ bait: patterns[0]!.bait.style, patterns }))
+      .sort((first, second) => second.patterns.length - first.patterns.length);
+  },
+  /** What the map counts: all of them, or those with the chosen bait. */
+  get patternsOnMap(): TournamentPattern[] | null {
+    const { selectedBait, tournamentPatterns } = this;
+    return selectedBait
+      ? (tournamentPatterns?.filter(({ bait }) => bait.style === selectedBait) ?? null)
+      : tournamentPatterns;
   },
 
   // Bounds

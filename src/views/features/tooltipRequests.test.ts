@@ -30,12 +30,8 @@ function press(topic: MapType, { tab = Route.Settings, layer, panel, subPanel }:
     mapStore.selectedMapLayer = layer ?? MapType.WindEffects;
     if (isSheet) uiStore.openMapInfoPanel(topic);
     uiStore.tabNavigation = {
-      navigate: (route, params) =>
-        void steps.push(
-          params
-            ? `${route} at ${(params as { targetBounds: typeof bounds }).targetBounds.min.latitude.toFixed(1)}`
-            : route,
-        ),
+      navigate: (route) =>
+        void steps.push(route === Route.Map ? `${route} at ${uiStore.mapBounds?.min.latitude.toFixed(1)}` : route),
     };
   });
   const start = (feature: string, options = {}) =>

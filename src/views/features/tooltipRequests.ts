@@ -45,11 +45,9 @@ const onMap = (
   lead({ mapStore, uiStore }) {
     if (chart !== undefined && uiStore.activeMapSubPanel === chart) uiStore.closeMapSubPanel(chart);
     mapStore.selectedMapLayer = layer;
-    const lakeBounds = uiStore.selectedLake?.bounds;
     if (frame) frame(uiStore);
-    else if (lakeBounds) uiStore.mapBounds = lakeBounds;
-    const targetBounds = frame ? uiStore.mapBounds : lakeBounds;
-    uiStore.tabNavigation?.navigate(Route.Map, targetBounds ? { targetBounds, timestamp: Date.now() } : undefined);
+    else uiStore.frame(uiStore.selectedLake?.bounds ?? null);
+    uiStore.tabNavigation?.navigate(Route.Map);
     return { feature, options: { skipResetBounds: true }, isDelayed: true };
   },
   stay({ mapStore, uiStore }) {

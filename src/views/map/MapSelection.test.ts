@@ -39,7 +39,6 @@ test('the label of another lake selects it and frames it, though the sheet over 
   view.onCamera(camera());
   const stop = view.activate();
   runInAction(() => (uiStore.activeMapSubPanel = MapSubPanel.LayerOptions));
-  await vi.waitFor(() => expect(map.moves.at(-1)).toMatchObject({ duration: 200 }));
   map.features = { [MapLayer.LakeLabel]: [feature({ lake_id: 2 })] };
   await selection.onPress([-92, 33]);
   expect(uiStore.selectedLake?.id).toBe(2);

@@ -201,7 +201,7 @@ export class MapSelection {
         const { uiStore } = this.view.stores;
         const section = readSection(topmost);
         const { minorSectionOfLake: minor, majorSectionOfLake: major } = section;
-        const patterns = uiStore.tournamentPatterns?.filter((each) => isInSection(each, major, minor));
+        const patterns = uiStore.patternsOnMap?.filter((each) => isInSection(each, major, minor));
         if (!patterns?.length) return false;
         const { species, style, season } = uiStore.patternOptions;
         this.openPatternList(section);

@@ -12,7 +12,7 @@ import { ImageAssets } from '@/theme/images';
 import { CameraTracker } from './CameraTracker';
 import { LakeLabels, LakeNameLabels, LakePolygon, NHDMap, overlays, SharedSources, type MapLayerProps } from './layers';
 import { LayerSeparator } from './LayerSeparator';
-import { FLAT_PITCH, MAX_ZOOM, minZoomOf, paddingOf, styleURLOf } from './mapFraming';
+import { FLAT_PITCH, MAX_ZOOM, minZoomOf, styleURLOf } from './mapFraming';
 import { mapPicturesFor } from './mapPictures';
 import { MapSelection } from './MapSelection';
 import { MapViewModel, type MapViewInputs } from './MapViewModel';
@@ -68,10 +68,9 @@ export const MapView = observer(function MapView({ containerType, mapType, ...pr
   const isOnboarding = containerType === MapContainerType.Onboard;
   const { isPreview, cameraBounds } = model;
   const basemap = mapType === MapType.MapOnboarding ? Basemap.Satellite : uiStore.selectedBasemap;
-  const padding = paddingOf(containerType, mapType);
   const camera = useMemo(
-    () => (cameraBounds ? { bounds: cameraBounds, padding, pitch: FLAT_PITCH } : undefined),
-    [cameraBounds, padding],
+    () => (cameraBounds ? { bounds: cameraBounds, padding: model.getPadding(), pitch: FLAT_PITCH } : undefined),
+    [cameraBounds, model],
   );
   const series = settingsStore.selectedTournamentSeries;
   const pictures = useMemo(() => mapPicturesFor(series), [series]);

@@ -47,30 +47,27 @@ test('the camera is placed once for a lake, and again for bounds that were just 
   stop();
 });
 
-test('the map makes room for a sheet and comes back, unless the user moved it', async () => {
-  const { uiStore, view, map, deviceStore } = openMap(MapType.WindEffects);
+test('the middle of the map stays in the middle of what controls and sheets leave free', () => {
+  const { uiStore, mapStore, view, map, deviceStore } = openMap(MapType.WindEffects);
   runInAction(() => (deviceStore.window = { width: 400, height: 800 }));
-  view.setSize({ width: 400, height: 700 });
-  const tracker = new CameraTracker(view);
+  uiStore.updateSafeAreaInsets({ top: 40, bottom: 0, left: 0, right: 0 });
+  view.setSize({ width: 400, height: 750 });
   const stop = view.activate();
-  const show = async (panel: MapSubPanel | null) => {
+  view.onCamera(camera({ center: [-95, 33] }));
+  const show = (panel: MapSubPanel | null) => {
     map.moves = [];
     runInAction(() => (uiStore.activeMapSubPanel = panel));
-    await vi.waitFor(() => expect(map.moves).toHaveLength(1));
-    return map.moves[0]!.center;
+    return map.moves.map(({ center, padding }) => [center, padding?.paddingTop, padding?.paddingBottom]);
   };
-  tracker.onCamera(camera({ center: [-95, 33] }));
-  expect(await show(MapSubPanel.LayerOptions)).toEqual([0.2, -0.51]);
-  expect(await show(null)).toEqual([-95, 33]);
-  await show(MapSubPanel.LayerOptions);
-  tracker.onCamera(camera({ center: [-90, 30], isGesture: true }));
-  expect((await show(null))![1]).toBeCloseTo(-0.19);
+  expect(show(MapSubPanel.LayerOptions)).toEqual([[[-95, 33], 50, 350]]);
+  // Whoever moves the map under a sheet stays there.
+  view.onCamera(camera({ center: [-90, 30], isGesture: true }));
+  expect(show(null)).toEqual([[[-90, 30], 180, 150]]);
+  expect(show(MapSubPanel.AnglersList)).toEqual([]);
 
-  // The list of anglers leaves the map where it is; the chart that takes its place closes later.
-  tracker.onCamera(camera({ center: [-95, 33] }));
-  runInAction(() => (uiStore.activeMapSubPanel = MapSubPanel.AnglersList));
-  runInAction(() => (uiStore.activeMapSubPanel = MapSubPanel.Flowline));
-  expect(await show(null)).toEqual([-95, 33]);
+  map.moves = [];
+  mapStore.setPanelPadding({ ...mapStore.panelPadding, paddingBottom: 200 });
+  expect(map.moves).toMatchObject([{ center: [-90, 30], padding: { paddingBottom: 200 } }]);
   stop();
 });
 

@@ -1,12 +1,12 @@
-import { autorun, makeAutoObservable, observable, reaction, runInAction } from 'mobx';
+import { autorun, comparer, makeAutoObservable, observable, reaction, runInAction, untracked } from 'mobx';
 import { boxOf, type Lake } from '@/lakes/Lake';
 import { setTelemetryEnabled } from '@/platform/mapView/telemetry';
-import type { Box, CameraState, LngLat, MapHandle } from '@/platform/mapView/types';
+import type { Box, CameraState, LngLat, MapHandle, Padding } from '@/platform/mapView/types';
 import { mapLayers } from '@/stores/mapLayers';
-import { MapActionType, MapContainerType, mapPanelPadding, type MapAction, type MapType } from '@/stores/mapVocabulary';
+import { MapActionType, MapContainerType, type MapAction, type MapType } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { MapSubPanel, Route } from '@/stores/ui/vocabulary';
-import { defaultBox, FLAT_PITCH, sheetHeightOf } from './mapFraming';
+import { defaultBox, FLAT_PITCH, paddingOf, sheetHeightOf } from './mapFraming';
 
 const defaultDuration = 250;
 
@@ -29,12 +29,8 @@ export class MapViewModel {
   // Not observed
   map: MapHandle | null = null;
   size = { width: 0, height: 0 };
-  private cameraPitch = 0;
   /** The selected lake for which the camera was last placed. */
   private fittedLakeId: number | null = null;
-  /** Where the camera returns to when the open sheet closes. */
-  private savedCenter: LngLat | null = null;
-  private lakeIdUnderSheet: number | undefined;
 
   constructor(
     readonly stores: RootStore,
@@ -59,6 +55,22 @@ export class MapViewModel {
 
   get isMapPanel() {
     return this.container === MapContainerType.MapPanel;
+  }
+
+  /** What lies over the Map tab's map: its controls, or on phones a sheet. */
+  private get coveredByPanel(): Padding {
+    const { uiStore, mapStore, deviceStore } = this.stores;
+    const { window, isTablet } = deviceStore;
+    const { activeMapSubPanel: sheet } = uiStore;
+    const height = sheet === null || isTablet ? 0 : sheetHeightOf(sheet, window.height);
+    if (height === 0) return mapStore.panelPadding;
+    // A sheet stands on the lower edge of the window, the map above the tab bar.
+    const paddingBottom = Math.max(0, height - (window.height - this.size.height));
+    return { ...mapStore.panelPadding, paddingTop: uiStore.safeAreaInsets.top + 10, paddingBottom };
+  }
+  /** Not observed: it counts from the next move of the camera on. */
+  getPadding() {
+    return untracked(() => (this.isMapPanel ? this.coveredByPanel : paddingOf(this.container, this.inputs.mapType)));
   }
 
   /** Whether the user can see this map. */
@@ -94,11 +106,8 @@ export class MapViewModel {
     this.size = size;
   }
 
-  onCamera({ center, pitch, isGesture }: CameraState) {
+  onCamera({ center }: CameraState) {
     this.cameraCenter = center[0] && center[1] ? center : null;
-    this.cameraPitch = pitch;
-    // Whoever moves the map under a sheet wants to stay there.
-    if (isGesture && this.stores.uiStore.activeMapSubPanel !== null) this.savedCenter = null;
   }
 
   /** A tap selected the lake: the camera stays where the user is. */
@@ -112,13 +121,6 @@ export class MapViewModel {
     const stops = [
       autorun(() => setTelemetryEnabled(settingsStore.mapboxAnalyticsEnabled)),
       reaction(() => this.boundsToShow, this.showBounds, { fireImmediately: true }),
-      reaction(
-        () => this.isMapReady && mapStore.mapAction,
-        (action) => {
-          if (action) this.run(action).catch((error) => console.error('[MapView] A camera command failed', error));
-        },
-        { fireImmediately: true },
-      ),
     ];
     if (this.isMapPanel) {
       stops.push(
@@ -131,16 +133,24 @@ export class MapViewModel {
           () => uiStore.selectedLake?.id,
           () => (this.cameraCenter = null),
         ),
+        // What was in the middle of the free part of the map stays there.
         reaction(
-          () => uiStore.activeMapSubPanel,
-          (panel, previous) => {
-            this.makeRoomForSheet(panel, previous).catch((error) =>
-              console.error('[MapView] The map could not make room for a sheet', error),
-            );
-          },
+          () => this.coveredByPanel,
+          (padding) => this.map?.move({ center: this.cameraCenter ?? undefined, padding, duration: defaultDuration }),
+          { equals: comparer.structural },
         ),
       );
     }
+    // The last: where a command leads counts more than where the camera was.
+    stops.push(
+      reaction(
+        () => this.isMapReady && mapStore.mapAction,
+        (action) => {
+          if (action) this.run(action).catch((error) => console.error('[MapView] A camera command failed', error));
+        },
+        { fireImmediately: true },
+      ),
+    );
     return () => {
       for (const stop of stops) stop();
     };
@@ -166,7 +176,9 @@ export class MapViewModel {
     const lakeId = uiStore.selectedLake?.id ?? null;
     if (!uiStore.isFrameNew() && this.fittedLakeId === lakeId) return;
     this.fittedLakeId = lakeId;
-    requestAnimationFrame(() => this.map?.move({ bounds: cameraBounds, padding: mapPanelPadding, pitch: FLAT_PITCH }));
+    requestAnimationFrame(() =>
+      this.map?.move({ bounds: cameraBounds, padding: this.getPadding(), pitch: FLAT_PITCH }),
+    );
     uiStore.mapBoundsSetTimestamp = null;
   }
 
@@ -193,35 +205,5 @@ export class MapViewModel {
     }
     // A newer one may have come meanwhile.
     if (mapStore.mapAction === action) runInAction(() => (mapStore.mapAction = null));
-  }
-
-  /** Keeps what was in the middle of the map visible above a sheet, and brings it back afterwards. */
-  private async makeRoomForSheet(panel: MapSubPanel | null, previous: MapSubPanel | null) {
-    const { uiStore, mapStore, deviceStore } = this.stores;
-    const { map, savedCenter } = this;
-    const sheet = panel ?? previous;
-    const isOneForAnother = panel !== null && previous !== null;
-    if (!map || sheet === null || isOneForAnother || deviceStore.isTablet) return;
-    const { width, height } = deviceStore.window;
-    const shift = 0.4 * sheetHeightOf(sheet, height);
-    const centreOn = async (y: number, duration: number) => {
-      if (y !== 0) map.move({ center: await map.toCoordinate([width / 2, this.size.height / 2 + y]), duration });
-    };
-
-    if (panel !== null) {
-      this.savedCenter = this.cameraCenter;
-      this.lakeIdUnderSheet = uiStore.selectedLake?.id;
-      await centreOn(shift, 200);
-      return;
-    }
-    this.savedCenter = null;
-    // With the lake the camera has moved on.
-    if (uiStore.selectedLake?.id !== this.lakeIdUnderSheet) return;
-    if (savedCenter) {
-      mapStore.mapAction = { type: MapActionType.MoveToLocation, location: savedCenter, duration: 50 };
-    } else {
-      // A tilted map shows more ground in its upper half.
-      await centreOn(-shift * (1 - (0.5 * Math.min(Math.abs(this.cameraPitch), 90)) / 90), 50);
-    }
   }
 }

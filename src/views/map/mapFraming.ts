@@ -1,7 +1,7 @@
 import { config } from '@/config';
 import type { Box, Padding } from '@/platform/mapView/types';
 import { mapLayers } from '@/stores/mapLayers';
-import { Basemap, MapContainerType, mapPanelPadding, type MapType } from '@/stores/mapVocabulary';
+import { Basemap, MapContainerType, type MapType } from '@/stores/mapVocabulary';
 import { MapSubPanel } from '@/stores/ui/vocabulary';
 import { UITheme } from '@/theme/UITheme';
 
@@ -39,7 +39,6 @@ const captionedPreviewPadding = padding(10, 10, 40, 10);
 
 export function paddingOf(container: MapContainerType, mapType: MapType | null): Padding {
   if (container === MapContainerType.Onboard) return noPadding;
-  if (container === MapContainerType.MapPanel) return mapPanelPadding;
   return mapType && mapLayers[mapType].hasCaption ? captionedPreviewPadding : previewPadding;
 }
 
@@ -49,6 +48,8 @@ const sheetHeights: Partial<Record<MapSubPanel, (windowHeight: number) => number
   [MapSubPanel.LayerOptions]: () => 400,
   [MapSubPanel.Flowline]: () => 300,
   [MapSubPanel.TideChart]: () => 300,
+  [MapSubPanel.BaitFilter]: (windowHeight) => 0.6 * windowHeight,
+  [MapSubPanel.BestAreasOptions]: (windowHeight) => 0.4 * windowHeight,
 };
 
 export const sheetHeightOf = (panel: MapSubPanel, windowHeight: number) => sheetHeights[panel]?.(windowHeight) ?? 0;

@@ -115,7 +115,7 @@ export const SettingsMainScreen = observer(function SettingsMainScreen({
             )}
           </Section>
           {/* They bring tools to the map, which come together with its list of anglers. */}
-          {stores.startupModalQueue.hasPanel('AnglersList') && <MapToolsSection />}
+          <MapToolsSection />
           <Section title="Account">
             {screenRow('Manage Account', ImageAssets.person, 'ManageAccount')}
             {accountStore.isLoggedIn && screenRow('Communications', ImageAssets.mail, 'Communications')}

@@ -14,14 +14,22 @@ interface Props {
 /** A box to tick, and what it stands for. */
 export const CheckBox = observer(function CheckBox({ text, isChecked, onPress }: Props) {
   const { colors } = useStores().uiStore;
-  const ticked = { backgroundColor: colors.vibrantBlue, borderColor: colors.vibrantBlue };
   return (
     <TouchableScale role="checkbox" aria-checked={isChecked} tension={100} onPress={onPress} style={styles.choice}>
-      <View style={[styles.box, isChecked ? ticked : { borderColor: colors.textTertiary }]}>
-        {isChecked && <Image source={ImageAssets.checkmark} tintColor={colors.white} style={styles.checkmark} />}
-      </View>
+      <Tick isOn={isChecked} />
       <FixedText style={[styles.text, { color: colors.textPrimary }]}>{text}</FixedText>
     </TouchableScale>
+  );
+});
+
+/** Only the box. */
+export const Tick = observer(function Tick({ isOn }: { isOn: boolean }) {
+  const { colors } = useStores().uiStore;
+  const ticked = { backgroundColor: colors.vibrantBlue, borderColor: colors.vibrantBlue };
+  return (
+    <View style={[styles.box, isOn ? ticked : { borderColor: colors.textTertiary }]}>
+      {isOn && <Image source={ImageAssets.checkmark} tintColor={colors.white} style={styles.checkmark} />}
+    </View>
   );
 });
 

@@ -19,27 +19,40 @@ interface Props {
 }
 
 /** What the colours of a map layer mean: a thin bar under a few words. */
-export const LegendBar = observer(function LegendBar({ layer, isQuiet = false, children }: Props) {
+export const LegendBar = observer(function LegendBar({ layer, isQuiet, children }: Props) {
+  return (
+    <View style={styles.legend}>
+      <LegendLabels layer={layer} isQuiet={isQuiet} />
+      <View>
+        <LegendColors layer={layer} isQuiet={isQuiet} />
+        {children}
+      </View>
+    </View>
+  );
+});
+
+export const LegendLabels = observer(function LegendLabels({ layer, isQuiet }: Omit<Props, 'children'>) {
+  const { colors } = useStores().uiStore;
+  const labelStyle = isQuiet ? { color: colors.textSecondary, fontSize: 12 } : { color: colors.textPrimary };
+  return (
+    <View style={styles.labels}>
+      {mapLayers[layer].legend?.labels.map((label) => (
+        <FixedText key={label} style={[styles.label, labelStyle]}>
+          {label}
+        </FixedText>
+      ))}
+    </View>
+  );
+});
+
+export const LegendColors = observer(function LegendColors({ layer, isQuiet }: Omit<Props, 'children'>) {
   const { colors, mapColors } = useStores().uiStore;
   const { legend } = mapLayers[layer];
   if (!legend) return null;
-  const labelStyle = isQuiet ? { color: colors.textSecondary, fontSize: 12 } : { color: colors.textPrimary };
   return (
-    <View style={styles.legend}>
-      <View style={styles.labels}>
-        {legend.labels.map((label) => (
-          <FixedText key={label} style={[styles.label, labelStyle]}>
-            {label}
-          </FixedText>
-        ))}
-      </View>
-      <View>
-        <View style={styles.bar}>
-          {legend.isHatched && <Hatching color={colors.textPrimary} opacity={isQuiet ? 0.25 : 1} />}
-          <Gradient css={legend.bar(colors, mapColors)} style={styles.fill} />
-        </View>
-        {children}
-      </View>
+    <View style={styles.bar}>
+      {legend.isHatched && <Hatching color={colors.textPrimary} opacity={isQuiet ? 0.25 : 1} />}
+      <Gradient css={legend.bar(colors, mapColors)} style={styles.fill} />
     </View>
   );
 });

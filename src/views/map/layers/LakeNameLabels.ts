@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import type { ExpressionSpecification, LayerProps, LayerSpecification, SourceProps } from '@/platform/mapView/types';
 import { MapLayer, TournamentSeries } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
-import { anglers, type Angler } from './anglers';
+import { anglers, imageNameOf, type Angler } from './anglers';
 import { layerView, type LayerModel, type MapLayerProps } from './layerView';
 import { above } from './style';
 
@@ -76,7 +76,7 @@ export class ViewModel implements LayerModel {
       const properties = {
         firstName: angler.firstName,
         lastName: angler.lastName.toUpperCase(),
-        imageName: angler.lastName.toLowerCase() + angler.firstName,
+        imageName: imageNameOf(angler),
         // Whoever stands further south is drawn later, and so in front.
         latitude: -position[1],
         markerId: this.markerName(angler),

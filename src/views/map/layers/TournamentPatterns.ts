@@ -39,8 +39,8 @@ export class ViewModel implements LayerModel {
 
   /** Every section with its number of patterns, the most first. */
   get layersWithPatternCount() {
-    const { currentTournamentPatterns, tournamentPatterns } = this.stores.uiStore;
-    const patterns = (this.props.isPreview ? currentTournamentPatterns : tournamentPatterns) ?? [];
+    const { currentTournamentPatterns, patternsOnMap } = this.stores.uiStore;
+    const patterns = (this.props.isPreview ? currentTournamentPatterns : patternsOnMap) ?? [];
     return lakeSections
       .map((section) => ({
         ...section,

@@ -27,6 +27,9 @@ interface RosterEntry {
 const registryKey = (lastName: string, firstName: string) =>
   lastName.toLowerCase() + firstName.charAt(0).toUpperCase() + firstName.slice(1).toLowerCase();
 
+/** How the map calls an angler's marker of the Pelion circuit. */
+export const imageNameOf = ({ firstName, lastName }: Angler) => lastName.toLowerCase() + firstName;
+
 function readAngler({ first_name, last_name }: RosterEntry, photos: PictureTable, markers: PictureTable): Angler {
   const lastName = last_name.slice(last_name.lastIndexOf(' ') + 1).replace(/\s/g, '');
   const key = registryKey(lastName, first_name);

@@ -46,7 +46,7 @@ const full: Situation = {
     },
     timelineMoment: cycle,
     windEffects: { speed: 12, gust: 15, direction: 200, directionString: 'S' },
-    tournamentPatterns: patterns,
+    patternsOnMap: patterns,
     bestAreaResults: { major: LowerEnd, minor: MainLake, patternCount: 4, patterns: [] },
     selectedTideForecast: { position: [-95, 32] },
     selectedFlowline: { comid: 5 },

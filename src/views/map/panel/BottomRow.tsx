@@ -1,0 +1,151 @@
+import { observer } from 'mobx-react-lite';
+import { Image, StyleSheet, View } from 'react-native';
+import { MapType } from '@/stores/mapVocabulary';
+import { useStores } from '@/stores/StoresContext';
+import { FixedText } from '@/theme/controls/FixedText';
+import { Gradient } from '@/theme/controls/Gradient';
+import { TouchableScale } from '@/theme/controls/TouchableScale';
+import { ImageAssets } from '@/theme/images';
+import { showWholeLake } from '@/views/shared/LakeNameHeader';
+import type { MapPanelVM } from './MapPanelVM';
+import { ButtonColumn, MapButton, Plate } from './Plate';
+
+/** At the left edge: whose map it is, and the lake's weather and water. */
+export const LeftColumn = observer(function LeftColumn({ vm }: { vm: MapPanelVM }) {
+  const { uiStore, settingsStore } = useStores();
+  const { isFancyTitleModeEnabled, isNoNavModeEnabled } = uiStore;
+  return (
+    <View style={styles.column}>
+      <Attribution vm={vm} />
+      {vm.visibleButtons.length > 0 && (
+        <ButtonColumn>
+          {vm.visibleButtons.map(({ label, icon, onPress }) => (
+            <MapButton
+              key={label}
+              label={label}
+              icon={icon}
+              tintColor={label === 'Weather' ? null : undefined}
+              onPress={onPress}
+            />
+          ))}
+        </ButtonColumn>
+      )}
+      {settingsStore.isPresentationModeEnabled && (
+        <ButtonColumn>
+          <MapButton
+            label="Presentation mode"
+            icon={isNoNavModeEnabled ? ImageAssets.collapse : ImageAssets.expand}
+            tintColor={isNoNavModeEnabled === isFancyTitleModeEnabled ? undefined : 'transparent'}
+            onPress={vm.togglePresentation}
+          />
+        </ButtonColumn>
+      )}
+    </View>
+  );
+});
+
+const Attribution = observer(function Attribution({ vm }: { vm: MapPanelVM }) {
+  const { colors } = useStores().uiStore;
+  const tintColor = vm.isOverImagery ? colors.whiteAlphaSeventy : colors.mapbox;
+  return (
+    <View style={styles.attribution}>
+      <Image source={ImageAssets.mapboxLogo} tintColor={tintColor} style={styles.mark} />
+      <TouchableScale aria-label="Map credits" activeScale={0.8} hitSlop={12} onPress={vm.openAttributionPanel}>
+        <Image source={ImageAssets.mapboxInfo} tintColor={tintColor} style={styles.mark} />
+      </TouchableScale>
+    </View>
+  );
+});
+
+/** What the layer says of the moment, above its tool bars. */
+export const LayerMessage = observer(function LayerMessage({ vm }: { vm: MapPanelVM }) {
+  const { bestAreaResults: area, colors } = useStores().uiStore;
+  if (vm.shownLayer === MapType.WindEffects) return <MapWindReadout vm={vm} />;
+  if (vm.shownLayer !== MapType.BestAreas || !area) return null;
+  return (
+    <TouchableScale
+      aria-label={`Patterns for ${area.major} in ${area.minor}`}
+      activeScale={0.98}
+      tension={100}
+      onPress={vm.onPressBestAreaDetails}
+    >
+      <Gradient
+        css={`linear-gradient(170deg, ${colors.vibrantBlue}, ${colors.vibrantPurple})`}
+        style={[styles.area, { boxShadow: `0 0 3px ${colors.dropShadowAlphaTwenty}` }]}
+      >
+        <FixedText style={[styles.areaText, { color: colors.white }]}>
+          <FixedText style={styles.bold}>{area.major}</FixedText>
+          {' in '}
+          <FixedText style={styles.bold}>{area.minor}</FixedText>
+        </FixedText>
+      </Gradient>
+    </TouchableScale>
+  );
+});
+
+const MapWindReadout = observer(function MapWindReadout({ vm }: { vm: MapPanelVM }) {
+  const { colors } = useStores().uiStore;
+  const { speed, gust } = vm.windEffectsText;
+  const isCalm = gust === null;
+  return (
+    <Plate style={[styles.wind, isCalm && { backgroundColor: colors.map.waveImpactsCalm }]} hasGround={!isCalm}>
+      <FixedText style={[styles.speed, { color: isCalm ? colors.panelPrimary : colors.textPrimary }]}>
+        {speed}
+      </FixedText>
+      {gust && <FixedText style={[styles.gust, { color: colors.textPrimary }]}>{gust}</FixedText>}
+    </Plate>
+  );
+});
+
+/** At the right edge: what the layer means, and the camera. */
+export const RightColumn = observer(function RightColumn({ vm }: { vm: MapPanelVM }) {
+  const stores = useStores();
+  const { uiStore, mapStore } = stores;
+  const { colors } = uiStore;
+  if (uiStore.isNoNavModeEnabled) return <View style={styles.column} />;
+  return (
+    <View style={[styles.column, styles.atEnd]}>
+      {vm.shownLayer && (
+        <ButtonColumn>
+          <MapButton label="About this layer" onPress={vm.openMapInfo}>
+            <View style={[styles.info, { backgroundColor: colors.vibrantBlue }]}>
+              <Image source={ImageAssets.info} tintColor={colors.white} style={styles.infoIcon} />
+            </View>
+          </MapButton>
+        </ButtonColumn>
+      )}
+      {vm.isOverImagery && (
+        <ButtonColumn>
+          <MapButton label="Tilt the map" onPress={vm.toggle3D}>
+            <FixedText style={[styles.tilt, { color: mapStore.isCamera3D ? colors.vibrantBlue : colors.textPrimary }]}>
+              3D
+            </FixedText>
+          </MapButton>
+        </ButtonColumn>
+      )}
+      <ButtonColumn>
+        <MapButton label="Show the whole lake" icon={ImageAssets.resetMapView} onPress={() => showWholeLake(stores)} />
+        <MapButton label="Show where I am" icon={vm.locationButtonImage} onPress={vm.toggleLocation} />
+      </ButtonColumn>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  column: { width: 60, gap: 10, paddingHorizontal: 8, pointerEvents: 'box-none' },
+  atEnd: { alignItems: 'flex-end' },
+
+  attribution: { flexDirection: 'row', gap: 6, pointerEvents: 'box-none' },
+  mark: { width: 20, height: 20 },
+
+  area: { minWidth: 200, minHeight: 44, justifyContent: 'center', paddingHorizontal: 16, borderRadius: 10 },
+  areaText: { fontSize: 14, textAlign: 'center' },
+  bold: { fontWeight: '700' },
+  wind: { alignItems: 'center', paddingHorizontal: 14, paddingVertical: 5, pointerEvents: 'none' },
+  speed: { fontSize: 16, fontWeight: '700' },
+  gust: { fontSize: 12 },
+
+  info: { width: 22, height: 22, alignItems: 'center', justifyContent: 'center', borderRadius: 11 },
+  infoIcon: { width: 18, height: 18 },
+  tilt: { fontSize: 13, fontWeight: '700' },
+});

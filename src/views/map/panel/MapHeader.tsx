@@ -1,0 +1,175 @@
+import { observer } from 'mobx-react-lite';
+import { Image, StyleSheet, View, type ImageSourcePropType } from 'react-native';
+import { mapLayers } from '@/stores/mapLayers';
+import { Basemap } from '@/stores/mapVocabulary';
+import { useStores } from '@/stores/StoresContext';
+import { FixedText } from '@/theme/controls/FixedText';
+import { TouchableScale } from '@/theme/controls/TouchableScale';
+import { ImageAssets } from '@/theme/images';
+import { LakeNameFancyHeader, LakeNameHeader } from '@/views/shared/LakeNameHeader';
+import { basemapNameForType } from '../sheets/layerOptions/layerOptions';
+import { AnglerTool, DrawingTools } from './DrawingTools';
+import type { MapPanelVM } from './MapPanelVM';
+import { Plate } from './Plate';
+
+/** The lake, its sky and the day, and the choice of what the map shows. */
+export const MapHeader = observer(function MapHeader({ vm }: { vm: MapPanelVM }) {
+  const { uiStore, mapStore, settingsStore } = useStores();
+  const { isFancyTitleModeEnabled, selectedBait, selectedBasemap } = uiStore;
+  const isAdvice = vm.shownLayer !== null && mapLayers[vm.shownLayer].isAdvice;
+  return (
+    <View
+      style={styles.through}
+      onLayout={({ nativeEvent: { layout } }) => vm.cover({ notices: layout.y, header: layout.height })}
+    >
+      <View style={styles.header}>
+        <View style={styles.title}>
+          {isFancyTitleModeEnabled ? <LakeNameFancyHeader /> : <LakeNameHeader isOverMap />}
+        </View>
+        <View style={styles.right}>
+          <MapWeatherDateHeader vm={vm} />
+          <Choice
+            label="Map layers"
+            icon={ImageAssets.layers}
+            value={
+              selectedBasemap === Basemap.SatelliteOnly
+                ? basemapNameForType(selectedBasemap)
+                : mapLayers[mapStore.selectedMapLayer].title
+            }
+            isLoud
+            width={150}
+            onPress={vm.openLayerOptions}
+          />
+        </View>
+      </View>
+      {isAdvice && (
+        <View style={styles.options}>
+          <Choice
+            label="Bait filter"
+            icon={ImageAssets.bait}
+            value={selectedBait ?? 'Any Bait'}
+            isOn={selectedBait !== null}
+            width={130}
+            onPress={vm.openBaitFilter}
+          />
+          <Choice
+            label="Pattern options"
+            icon={ImageAssets.options}
+            value={vm.seasonText}
+            width={120}
+            onPress={vm.openPatternOptions}
+          />
+        </View>
+      )}
+      <View style={styles.tools}>
+        {settingsStore.isAnglerLocationsEnabled && <AnglerTool vm={vm} />}
+        {settingsStore.isDrawingToolsEnabled && <DrawingTools />}
+      </View>
+    </View>
+  );
+});
+
+interface ChoiceProps {
+  label: string;
+  icon: ImageSourcePropType;
+  value: string;
+  isLoud?: boolean;
+  /** The choice narrows what the map shows. */
+  isOn?: boolean;
+  width: number;
+  onPress(): void;
+}
+
+/** Names what is chosen, and leads to the other choices. */
+const Choice = observer(function Choice({ label, icon, value, isLoud, isOn, width, onPress }: ChoiceProps) {
+  const { colors } = useStores().uiStore;
+  const color = isOn ? colors.vibrantBlue : colors.textPrimary;
+  return (
+    <TouchableScale aria-label={`${label}: ${value}`} activeScale={0.96} tension={100} onPress={onPress}>
+      <Plate style={[styles.choice, { width }]}>
+        <Image source={icon} tintColor={color} style={styles.icon} />
+        <FixedText numberOfLines={2} style={[styles.text, isLoud && styles.loud, { color }]}>
+          {value}
+        </FixedText>
+        <Image source={ImageAssets.selectArrows} tintColor={colors.textPrimary} style={styles.arrows} />
+      </Plate>
+    </TouchableScale>
+  );
+});
+
+const MapWeatherDateHeader = observer(function MapWeatherDateHeader({ vm }: { vm: MapPanelVM }) {
+  const { colors } = useStores().uiStore;
+  const { dateHeaderText, dayHeaderText, isOverImagery, weatherHeader } = vm;
+  const text = [
+    styles.day,
+    { color: isOverImagery ? colors.offWhite : colors.textSecondary },
+    isOverImagery && styles.shadow,
+  ];
+  return (
+    <View style={styles.weather}>
+      {weatherHeader ? (
+        <TouchableScale
+          aria-label={`Weather: ${weatherHeader.name}`}
+          activeScale={0.99}
+          hitSlop={2}
+          onPress={vm.openWeatherPanel}
+        >
+          <Image source={weatherHeader.image} style={styles.sky} />
+        </TouchableScale>
+      ) : (
+        <View
+          style={[styles.sky, styles.noSky, { backgroundColor: isOverImagery ? colors.white : colors.textSecondary }]}
+        />
+      )}
+      {dayHeaderText && (
+        <View>
+          <FixedText style={text}>{dayHeaderText}</FixedText>
+          <FixedText style={text}>{dateHeaderText}</FixedText>
+        </View>
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  through: { pointerEvents: 'box-none' },
+  header: { flexDirection: 'row', pointerEvents: 'box-none' },
+  title: { flex: 1, flexDirection: 'row', pointerEvents: 'box-none' },
+  right: { width: 170, alignItems: 'flex-end', gap: 10, paddingRight: 10, pointerEvents: 'box-none' },
+  options: {
+    flexDirection: 'row',
+    justifyContent: 'flex-end',
+    gap: 8,
+    marginTop: 8,
+    paddingRight: 10,
+    pointerEvents: 'box-none',
+  },
+  tools: {
+    flexDirection: 'row',
+    justifyContent: 'flex-end',
+    alignItems: 'flex-start',
+    gap: 8,
+    marginTop: 8,
+    paddingRight: 10,
+    pointerEvents: 'box-none',
+  },
+
+  choice: { height: 44, flexDirection: 'row', alignItems: 'center', gap: 7, paddingHorizontal: 8 },
+  icon: { width: 22, height: 22 },
+  text: { flex: 1, fontSize: 12, fontWeight: '700' },
+  loud: { letterSpacing: -0.5, textTransform: 'uppercase' },
+  arrows: { width: 14, height: 14, opacity: 0.3 },
+
+  weather: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    height: 40,
+    paddingRight: 10,
+    pointerEvents: 'box-none',
+  },
+  sky: { width: 40, height: 40 },
+  noSky: { borderRadius: 10, opacity: 0.2 },
+  day: { fontSize: 14, fontWeight: '800', lineHeight: 18 },
+  shadow: { textShadowColor: 'rgba(0, 0, 0, 0.75)', textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 2 },
+});

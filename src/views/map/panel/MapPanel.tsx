@@ -1,0 +1,146 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { hasLayer } from '@/stores/mapLayers';
+import { MapContainerType, MapType } from '@/stores/mapVocabulary';
+import { useStores } from '@/stores/StoresContext';
+import { MapSubPanel } from '@/stores/ui/vocabulary';
+import { FixedText } from '@/theme/controls/FixedText';
+import { Gradient } from '@/theme/controls/Gradient';
+import { GrowlManager } from '@/views/shared/GrowlManager';
+import { MapView } from '../MapView';
+import { LayerOptionsView } from '../sheets/layerOptions/LayerOptionsView';
+import { LayerMessage, LeftColumn, RightColumn } from './BottomRow';
+import { DrawingNotice } from './DrawingTools';
+import { LakeNamePopup } from './LakeNamePopup';
+import { MapHeader } from './MapHeader';
+import { MapPanelVM } from './MapPanelVM';
+import { toolBars } from './toolBars';
+
+/** The Map tab: the map, and over it the controls that steer it. */
+export const MapPanel = observer(function MapPanel() {
+  const stores = useStores();
+  const { uiStore } = stores;
+  const [vm] = useState(() => new MapPanelVM(stores));
+  useEffect(() => vm.activate(), [vm]);
+  return (
+    <View style={styles.fill}>
+      <MapView
+        containerType={MapContainerType.MapPanel}
+        mapType={vm.shownLayer}
+        waterClarityTool={vm.selectedWaterClarityTool}
+        windEffectsTool={vm.selectedWaveImpactsTool}
+      />
+      <Controls vm={vm} />
+      {uiStore.activeMapSubPanel === MapSubPanel.LayerOptions && (
+        <LayerOptionsView onClose={() => uiStore.closeMapSubPanel(MapSubPanel.LayerOptions)} />
+      )}
+    </View>
+  );
+});
+
+/** They take the touches that meet them; all others are the map's. */
+const Controls = observer(function Controls({ vm }: { vm: MapPanelVM }) {
+  const { uiStore, deviceStore } = useStores();
+  const { isBackCastActive, isFancyTitleModeEnabled, isNoNavModeEnabled, safeAreaInsets } = uiStore;
+  const { isTablet } = deviceStore;
+  const { showOverlay } = vm;
+  // In demonstrations there is no tab bar below.
+  const marginBottom = isNoNavModeEnabled && isFancyTitleModeEnabled ? safeAreaInsets.bottom : 0;
+  return (
+    <>
+      {showOverlay && (
+        <Gradient
+          css={`linear-gradient(${vm.gradientColors.join(', ')})`}
+          style={[styles.shade, { height: safeAreaInsets.top + 100 }]}
+        />
+      )}
+      <View style={[styles.controls, { paddingTop: isBackCastActive ? 10 : safeAreaInsets.top + 5 }]}>
+        <Banner vm={vm} />
+        <View style={isTablet && styles.growlOnTablet}>
+          <GrowlManager onRefresh={vm.onRefresh} onSwitchToRecentSatellite={vm.switchToRecentSatelliteFromGrowl} />
+        </View>
+        {showOverlay && <MapHeader vm={vm} />}
+      </View>
+      <View style={[styles.controls, styles.bottom, { marginBottom }]}>
+        <View style={[styles.row, isTablet && styles.rowOnTablet]}>
+          <LeftColumn vm={vm} />
+          {!isTablet && showOverlay && <Message vm={vm} />}
+          {showOverlay && <RightColumn vm={vm} />}
+        </View>
+        <View style={isTablet && styles.barsOnTablet}>
+          <LakeNamePopup vm={vm} />
+          {isTablet && showOverlay && <Message vm={vm} isOverBars />}
+          {showOverlay && <ToolBars vm={vm} />}
+        </View>
+      </View>
+      <DrawingNotice />
+    </>
+  );
+});
+
+const Message = ({ vm, isOverBars }: { vm: MapPanelVM; isOverBars?: boolean }) => (
+  <View
+    style={isOverBars ? styles.messageOverBars : styles.message}
+    onLayout={({ nativeEvent }) => vm.cover({ message: nativeEvent.layout.height })}
+  >
+    <LayerMessage vm={vm} />
+  </View>
+);
+
+const ToolBars = observer(function ToolBars({ vm }: { vm: MapPanelVM }) {
+  const { selectedLakeMaps } = useStores().uiStore;
+  const { shownLayer: layer } = vm;
+  // A banner says that the lake has no map of its clarity.
+  const isMissing = layer === MapType.WaterClarity && hasLayer(selectedLakeMaps, layer) !== true;
+  return (
+    <View style={styles.bars} onLayout={({ nativeEvent }) => vm.cover({ bars: nativeEvent.layout.height })}>
+      {layer &&
+        !isMissing &&
+        toolBars[layer]?.map((ToolBar, index) => (
+          // Touches beside a bar were meant for it.
+          <View key={`${layer} ${index}`} style={styles.guard}>
+            <ToolBar vm={vm} />
+          </View>
+        ))}
+    </View>
+  );
+});
+
+/** Says why the map is empty. */
+const Banner = observer(function Banner({ vm }: { vm: MapPanelVM }) {
+  const { uiStore, deviceStore } = useStores();
+  const { colors } = uiStore;
+  if (!vm.bannerText) return null;
+  const { window, isTablet } = deviceStore;
+  return (
+    <View
+      role="status"
+      style={[
+        styles.banner,
+        { marginHorizontal: isTablet ? window.width / 3 : 10, backgroundColor: colors.textSecondary },
+      ]}
+    >
+      <FixedText style={[styles.bannerText, { color: colors.panelPrimary }]}>{vm.bannerText}</FixedText>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  shade: { position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'none' },
+  controls: { position: 'absolute', left: 0, right: 0, pointerEvents: 'box-none' },
+  bottom: { bottom: 0 },
+  growlOnTablet: { marginTop: 10 },
+
+  row: { flexDirection: 'row', alignItems: 'flex-end', marginBottom: 10, pointerEvents: 'box-none' },
+  rowOnTablet: { position: 'absolute', left: 0, right: 0, bottom: 0, justifyContent: 'space-between' },
+  message: { flex: 1, alignItems: 'center', pointerEvents: 'box-none' },
+  messageOverBars: { alignItems: 'center', paddingBottom: 10, pointerEvents: 'box-none' },
+  barsOnTablet: { width: '50%', alignSelf: 'center', pointerEvents: 'box-none' },
+  bars: { pointerEvents: 'box-none' },
+  guard: { paddingHorizontal: 10, paddingBottom: 10 },
+
+  banner: { marginBottom: 10, padding: 10, borderRadius: 10, pointerEvents: 'none' },
+  bannerText: { fontSize: 14, fontWeight: '700' },
+});

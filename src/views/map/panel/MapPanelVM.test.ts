@@ -1,0 +1,162 @@
+import { runInAction } from 'mobx';
+import { locationService } from '@/services/LocationService';
+import { AppMetricTypeCode } from '@/services/metrics';
+import { Basemap, MapActionType, MapType, WaveImpactsLayer } from '@/stores/mapVocabulary';
+import { RootStore } from '@/stores/RootStore';
+import { at, startWithForecast } from '@/stores/testing/forecast';
+import { testLake } from '@/stores/testing/testLake';
+import { MapSubPanel } from '@/stores/ui/vocabulary';
+import { MapPanelVM } from './MapPanelVM';
+
+vi.mock('@/services/LocationService', () => ({
+  locationService: { currentLocation: null, locationSubscription: null, watchLocation: vi.fn(), clearWatch: vi.fn() },
+}));
+
+const noMaps = { waterClarityMaps: [], sectionOfLakeMap: null, lakePolygonMap: null, tidalAreaMap: null } as never;
+const pattern = (major: string, style = 'Tube') => ({
+  majorSectionOfLake: major,
+  minorSectionOfLake: 'Main Lake',
+  bait: { style },
+  waterClarity: 'Clear',
+  weatherEffectiveness: 0,
+});
+
+function start(layer: MapType = MapType.WindEffects, lake: Parameters<typeof testLake>[0] = {}) {
+  const stores = new RootStore();
+  runInAction(() => {
+    stores.uiStore.selectedLake = testLake(lake);
+    stores.mapStore.lakeMaps = noMaps;
+    stores.mapStore.selectedMapLayer = layer;
+  });
+  const metrics = vi.spyOn(stores.appMetricsStore, 'add').mockResolvedValue(undefined);
+  const recorded = () => metrics.mock.calls.map(([{ userInteractionType, value }]) => [userInteractionType, value]);
+  const { uiStore, mapStore, deviceStore, settingsStore } = stores;
+  return { uiStore, mapStore, deviceStore, settingsStore, vm: new MapPanelVM(stores), recorded };
+}
+
+afterEach(() => vi.useRealTimers());
+
+test('a lake that lacks the map of the layer shows its wave impacts', () => {
+  const { mapStore, uiStore, vm, recorded } = start(MapType.BestAreas);
+  const stop = vm.activate();
+  expect(mapStore.selectedMapLayer).toBe(MapType.WindEffects);
+  expect(recorded()).toEqual([[AppMetricTypeCode.MapOpened, '{"mapType":"Wave Impacts"}']]);
+  runInAction(() => (uiStore.selectedLake = testLake({ id: 8, hasTurbidityMap: true })));
+  runInAction(() => (mapStore.selectedMapLayer = MapType.WaterClarity));
+  expect(mapStore.selectedMapLayer).toBe(MapType.WaterClarity);
+  runInAction(() => (uiStore.selectedLake = testLake()));
+  expect(mapStore.selectedMapLayer).toBe(MapType.WindEffects);
+  stop();
+});
+
+const divided = { hasSectionOfLakeMap: true };
+test.each([
+  ['patterns', MapType.Patterns, divided, [pattern('Mid Lake')], null],
+  ['patterns that are on their way', MapType.Patterns, divided, null, null],
+  ['no patterns', MapType.Patterns, divided, [], /^No pattern results/],
+  ['no best area', MapType.BestAreas, divided, [], /^No pattern results/],
+  ['no sections', MapType.Patterns, {}, [], /Proven Patterns map/],
+  ['no sections for a best area', MapType.BestAreas, {}, [], /best areas map/],
+  ['no clarity', MapType.WaterClarity, {}, [], /water clarity map/],
+  ['a layer that is always there', MapType.Streamflow, {}, [], null],
+])('the banner over %s', (_, layer, lake, patterns, text) => {
+  const { uiStore, vm } = start(layer, lake);
+  runInAction(() => (uiStore.tournamentPatterns = patterns as never));
+  if (text) expect(vm.bannerText).toMatch(text);
+  else expect(vm.bannerText).toBeNull();
+});
+
+test('a chosen bait narrows the map to its patterns, and with them the best area', () => {
+  const { uiStore } = start(MapType.BestAreas, divided);
+  const patterns = [pattern('Mid Lake'), pattern('Mid Lake'), pattern('Upper End', 'Frog')];
+  runInAction(() => (uiStore.tournamentPatterns = patterns as never));
+  expect(uiStore.patternsByBait?.map(({ bait, patterns: { length } }) => [bait, length])).toEqual([
+    ['Tube', 2],
+    ['Frog', 1],
+  ]);
+  expect(uiStore.bestAreaResults).toMatchObject({ major: 'Mid Lake', patternCount: 2 });
+  runInAction(() => (uiStore.selectedBait = 'Frog' as never));
+  expect(uiStore.patternsOnMap).toHaveLength(1);
+  expect(uiStore.bestAreaResults).toMatchObject({ major: 'Upper End', patternCount: 1 });
+});
+
+test.each([
+  ['a phone', 390, null, true],
+  ['a sheet on a phone', 390, MapSubPanel.LayerOptions, false],
+  ['the layers beside the map of a tablet', 1024, MapSubPanel.LayerOptions, true],
+  ['another sheet on a tablet', 1024, MapSubPanel.PatternList, false],
+])('the tools leave room for %s', (_, width, sheet, isShown) => {
+  const { deviceStore, uiStore, vm } = start();
+  runInAction(() => {
+    deviceStore.window = { width, height: 800 };
+    uiStore.activeMapSubPanel = sheet;
+  });
+  expect(vm.showOverlay).toBe(isShown);
+  runInAction(() => (uiStore.onboardMapQueryResult = { nhdPolygon: {} as never }));
+  expect([vm.showOverlay, vm.nhdLakePlaceIsLoading]).toEqual([false, true]);
+});
+
+test('the first move of a slider is recorded, and a legend switches what it names', () => {
+  const { uiStore, vm, recorded } = start();
+  for (const value of [0.1, 0.2]) vm.setFlowFilterValue(value);
+  vm.setWaterClarityFilterValue(0.3);
+  expect([uiStore.flowFilterValue, uiStore.waterClarityFilterValue]).toEqual([0.2, 0.3]);
+  expect(recorded().map(([type]) => type)).toEqual([
+    AppMetricTypeCode.WaterInflowPointsToolFilterSliderChanged,
+    AppMetricTypeCode.WaterClarityMapToolFilterSliderChanged,
+  ]);
+  vm.toggleWindLayers([WaveImpactsLayer.Waves]);
+  vm.toggleWindLayers([WaveImpactsLayer.Waves, WaveImpactsLayer.Banks]);
+  expect(uiStore.bestAreasOptions.layer).toEqual({ Banks: false, Waves: true, Calm: true, Eddies: false });
+});
+
+test('the location button shows the user, leads back to them, and twice in a row stops showing them', () => {
+  vi.useFakeTimers();
+  const { mapStore, vm } = start();
+  const watch = vi.mocked(locationService.watchLocation).mockImplementation(async (arrive) => {
+    Object.assign(locationService, { currentLocation: [1, 2], locationSubscription: {} });
+    arrive([1, 2], null);
+    arrive([3, 4], [1, 2]);
+  });
+  const press = () => {
+    runInAction(() => (mapStore.mapAction = null));
+    vm.toggleLocation();
+    return mapStore.mapAction;
+  };
+  expect(press()).toEqual({ type: MapActionType.MoveToLocation, location: [1, 2] });
+  vi.advanceTimersByTime(1000);
+  expect(press()).not.toBeNull();
+  expect(press()).toBeNull();
+  expect(watch).toHaveBeenCalledOnce();
+  expect(locationService.clearWatch).toHaveBeenCalledOnce();
+});
+
+test('the header names the day that the layer shows', () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  const { stores, uiStore } = startWithForecast('15:00');
+  const vm = new MapPanelVM(stores);
+  const day = (layer: MapType) => {
+    runInAction(() => (stores.mapStore.selectedMapLayer = layer));
+    return `${vm.dayHeaderText}, ${vm.dateHeaderText}`;
+  };
+  uiStore.updateSelectedTimestamp(at('10:00', 19).toMillis());
+  expect([day(MapType.WindEffects), day(MapType.BestAreas)]).toEqual(['Yesterday, Oct 19', 'Today, Oct 20']);
+  // The finger still moves.
+  uiStore.previewTimestamp(at('01:00', 21).toMillis());
+  expect(day(MapType.Tides)).toBe('Tomorrow, Oct 21');
+  expect(day(MapType.Streamflow)).toBe('Tomorrow, Oct 21');
+  runInAction(() => (uiStore.isNoNavModeEnabled = true));
+  expect(day(MapType.Tides)).toBe('Wednesday, Oct 21');
+});
+
+test('the switch from a notice shows the imagery even where no layer showed', () => {
+  const { mapStore, settingsStore, vm } = start();
+  runInAction(() => (settingsStore.selectedBasemap = Basemap.SatelliteOnly));
+  expect(vm.shownLayer).toBeNull();
+  vm.switchToRecentSatelliteFromGrowl();
+  expect([settingsStore.selectedBasemap, mapStore.selectedMapLayer, vm.shownLayer]).toEqual([
+    Basemap.Satellite,
+    MapType.RecentSatellite,
+    MapType.RecentSatellite,
+  ]);
+});

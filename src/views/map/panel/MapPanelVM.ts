@@ -1,0 +1,395 @@
+import { makeAutoObservable, reaction, runInAction } from 'mobx';
+import type { ImageSourcePropType } from 'react-native';
+import type { Position } from '@/platform/geolocation';
+import { Haptics } from '@/platform/haptics';
+import { locationService } from '@/services/LocationService';
+import { AppMetricTypeCode } from '@/services/metrics';
+import { hasLayer, mapLayers } from '@/stores/mapLayers';
+import {
+  Basemap,
+  MapActionType,
+  MapTool,
+  MapType,
+  WaveImpactsTool,
+  type WaveImpactsLayer,
+} from '@/stores/mapVocabulary';
+import type { RootStore } from '@/stores/RootStore';
+import { LakeFeatureType, MapSubPanel, Panels } from '@/stores/ui/vocabulary';
+import { ImageAssets } from '@/theme/images';
+import type { UITheme } from '@/theme/UITheme';
+import { imageForWeatherCondition } from '@/views/baits/reference/imageForWeatherCondition';
+import { seasonText } from '@/views/baits/reference/seasonText';
+import { dateText } from '@/views/shared/DayAndPeriodVM';
+import { FLAT_PITCH } from '../mapFraming';
+
+const TILTED_PITCH = 60;
+const CALM_WIND = 1.5;
+/** So soon after the map went to the user, another press means that they don't want to be shown. In milliseconds. */
+const SECOND_PRESS = 1000;
+
+/** How far the controls reach into the map: the buttons at each side, and the header's. */
+const SIDE = 55;
+const HEADER_SIDE = 180;
+/** Room around the lake. */
+const GAP = 10;
+/** As a share of the window's height. */
+const MOST_COVERED = 0.5;
+
+interface QuickButton {
+  label: string;
+  icon: ImageSourcePropType | undefined;
+  onPress(): void;
+}
+
+/** What the controls over the Map tab's map show and do. */
+export class MapPanelVM {
+  selectedWaterClarityTool: MapTool = MapTool.Overview;
+  readonly selectedWaveImpactsTool: WaveImpactsTool = WaveImpactsTool.Overview;
+  readonly mapToolOptions = [MapTool.Overview, MapTool.Filter];
+
+  private hasRecentlyJumpedToLocation = false;
+  private jumpToLocationTimer: ReturnType<typeof setTimeout> | undefined;
+  /** Usage records tell of the first move of each slider only. */
+  private readonly movedSliders = new Set<AppMetricTypeCode>();
+
+  constructor(readonly stores: RootStore) {
+    makeAutoObservable(this, {}, { autoBind: true, deep: false });
+  }
+
+  private get ui() {
+    return this.stores.uiStore;
+  }
+  private get layer() {
+    return this.stores.mapStore.selectedMapLayer;
+  }
+
+  /** Starts the reactions; returns what stops them. */
+  activate() {
+    this.leaveMissingLayer();
+    const stop = reaction(() => this.ui.selectedLakeMaps, this.leaveMissingLayer);
+    this.record(AppMetricTypeCode.MapOpened, { mapType: this.layer }, []);
+    return () => {
+      stop();
+      clearTimeout(this.jumpToLocationTimer);
+    };
+  }
+
+  /** Another lake may lack what the layer shows. */
+  private leaveMissingLayer() {
+    if (hasLayer(this.ui.selectedLakeMaps, this.layer) === false) {
+      this.stores.mapStore.selectedMapLayer = MapType.WindEffects;
+    }
+  }
+
+  private record(type: AppMetricTypeCode, details?: object, keys = Object.keys(details ?? {})) {
+    this.ui.addAppMetric(type, details && JSON.stringify(details), keys);
+  }
+
+  // What the controls cover
+
+  private readonly covered = { notices: 0, header: 0, message: 0, bars: 0 };
+
+  /** Tells how high a part of the controls is, so that the lake lies in the middle of what they leave free. */
+  cover(heights: Partial<MapPanelVM['covered']>) {
+    const { notices, header, message, bars } = Object.assign(this.covered, heights);
+    const { window, isTablet } = this.stores.deviceStore;
+    // On a wide window the lake has room between what stands at the sides.
+    const isWide = isTablet && window.width > window.height;
+    const [side, top, bottom] = isWide
+      ? [HEADER_SIDE, notices, message + bars]
+      : [SIDE, notices + header, message + bars];
+    // A low one would leave it none.
+    const scale = Math.min(1, (MOST_COVERED * window.height) / (top + bottom));
+    this.stores.mapStore.setPanelPadding({
+      paddingLeft: side,
+      paddingRight: side,
+      paddingTop: Math.round(top * scale) + GAP,
+      paddingBottom: Math.round(bottom * scale) + GAP,
+    });
+  }
+
+  // What shows
+
+  get isOverImagery() {
+    return this.ui.selectedBasemap !== Basemap.Simple;
+  }
+  /** Pictures alone show no layer, and nothing that belongs to one. */
+  get shownLayer(): MapType | null {
+    return this.ui.selectedBasemap === Basemap.SatelliteOnly ? null : this.layer;
+  }
+  /** Sheets need the room, but on tablets the choice of layers lies beside the map. */
+  get showOverlay() {
+    const { activeMapSubPanel: sheet } = this.ui;
+    if (this.selectedNHDPolygon) return false;
+    return sheet === null || (this.stores.deviceStore.isTablet && sheet === MapSubPanel.LayerOptions);
+  }
+  /** Behind the header. */
+  get gradientColors(): [string, string] {
+    const { colors } = this.ui;
+    return this.isOverImagery ? ['rgba(0,0,0,0.4)', 'rgba(0,0,0,0)'] : [colors.land, colors.landAlphaZero];
+  }
+
+  get bannerText(): string | null {
+    const { bestAreaResults, patternsOnMap, selectedLakeMaps: maps } = this.ui;
+    const { layer } = this;
+    const hasMap = hasLayer(maps, layer);
+    if (layer === MapType.WaterClarity && hasMap === false) {
+      return 'This lake does not have a water clarity map. Select another layer or another lake.';
+    }
+    if (!mapLayers[layer].isAdvice || hasMap === null) return null;
+    if (!hasMap) {
+      const map = layer === MapType.BestAreas ? 'best areas' : 'a Proven Patterns';
+      return `This lake does not have ${map} map. Select the Baits tab to find strategies for this lake.`;
+    }
+    const isEmpty = layer === MapType.BestAreas ? bestAreaResults === null : patternsOnMap?.length === 0;
+    return isEmpty ? 'No pattern results. Try changing Pattern Options or selecting a different time.' : null;
+  }
+
+  // The day, its sky and its wind
+
+  /** The day that the map shows. Advice is for today and later. */
+  private get shownDay() {
+    return mapLayers[this.layer].isTimed ? this.ui.timelineDay : this.ui.selectedDayWeather;
+  }
+  get dayHeaderText(): string | null {
+    const { shownDay: day } = this;
+    if (!day) return null;
+    const isWeekday = this.ui.isNoNavModeEnabled || this.ui.isBackCastActive;
+    const name = isWeekday ? undefined : { '-1': 'Yesterday', 0: 'Today', 1: 'Tomorrow' }[day.dayIndex];
+    return name ?? day.date.toLocaleString({ weekday: 'long' });
+  }
+  get dateHeaderText(): string | null {
+    return this.shownDay && dateText(this.shownDay.date);
+  }
+  get weatherHeader() {
+    const { mapTheme, uiTheme, weatherForHeader: weather } = this.ui;
+    if (!weather) return null;
+    const inTheme = (theme: UITheme) => imageForWeatherCondition(weather.skyCondition, theme, weather.isNight);
+    const image = inTheme(mapTheme);
+    // A button brings its own ground.
+    return image ? { image, buttonImage: inTheme(uiTheme), name: weather.skyCondition } : null;
+  }
+  get windEffectsText(): { speed: string; gust: string | null } {
+    const { windEffects: wind } = this.ui;
+    if (!wind) return { speed: '-', gust: null };
+    if (wind.speed < CALM_WIND) return { speed: 'Calm', gust: null };
+    return { speed: `${wind.directionString} ${Math.round(wind.speed)}`, gust: `Gust ${Math.round(wind.gust)}` };
+  }
+
+  // What the buttons open
+
+  get visibleButtons(): QuickButton[] {
+    const { hasGenerationSchedules, mostRecentLakeDischarge, mostRecentLakeLevel, selectedLake } = this.ui;
+    const buttons: (QuickButton & { isShown: boolean })[] = [
+      {
+        isShown: this.weatherHeader !== null,
+        label: 'Weather',
+        icon: this.weatherHeader?.buttonImage,
+        onPress: this.openWeatherPanel,
+      },
+      {
+        isShown: hasGenerationSchedules,
+        label: 'Generation releases',
+        icon: ImageAssets.weatherIconGenerator,
+        onPress: this.openGenerationReleases,
+      },
+      {
+        isShown: mostRecentLakeLevel !== null && Boolean(selectedLake?.fullPool),
+        label: 'Lake level',
+        icon: ImageAssets.weatherIconLakeLevel,
+        onPress: this.openLakeLevelChart,
+      },
+      {
+        isShown: mostRecentLakeDischarge !== null,
+        label: 'Outflow history',
+        icon: ImageAssets.outflow,
+        onPress: this.openOutflowChart,
+      },
+    ];
+    return buttons.filter(({ isShown }) => isShown);
+  }
+
+  private openQuickly(panel: Panels) {
+    this.ui.openPanel(panel);
+    this.stores.toolTipStore.hideTooltip('quickAccessButtons');
+  }
+  openWeatherPanel() {
+    this.openQuickly(Panels.WEATHER_MODAL);
+  }
+  openGenerationReleases() {
+    this.openQuickly(Panels.GENERATION_RELEASES);
+    this.record(AppMetricTypeCode.GenerationReleasesLayerSelected, { triggerSource: 'Map' });
+    this.ui.setFirstUseDate();
+  }
+  openLakeLevelChart() {
+    this.openQuickly(Panels.LAKE_LEVEL_CHART);
+    this.record(AppMetricTypeCode.LakeLevelChartOpened);
+    this.ui.setFirstUseDate();
+  }
+  openOutflowChart() {
+    this.openQuickly(Panels.CURRENT_FLOW_CHART);
+    this.record(AppMetricTypeCode.CurrentFlowChartOpened);
+    this.ui.setFirstUseDate();
+  }
+
+  openLayerOptions() {
+    this.ui.activeMapSubPanel = MapSubPanel.LayerOptions;
+    this.stores.toolTipStore.hideTooltip('mapLayers');
+  }
+  openPatternOptions() {
+    this.ui.activeMapSubPanel = MapSubPanel.PatternOptions;
+    this.stores.settingsStore.didInteractWithPatternOptions = true;
+    this.stores.toolTipStore.hideTooltip('patternOptions');
+  }
+  openBaitFilter() {
+    this.ui.activeMapSubPanel = MapSubPanel.BaitFilter;
+  }
+  openBestAreasOptions() {
+    this.ui.activeMapSubPanel = MapSubPanel.BestAreasOptions;
+  }
+  openMapInfo() {
+    this.ui.openMapInfoPanel(this.layer);
+    this.record(AppMetricTypeCode.MapHelpOpened, { mapLayer: this.layer, triggerSource: 'Map' });
+    this.stores.settingsStore.didInteractWithMapInfo = true;
+  }
+  openAttributionPanel() {
+    this.ui.openPanel(Panels.MAP_ATTRIBUTION);
+    this.record(AppMetricTypeCode.MapAttributionOpened);
+  }
+  onPressBestAreaDetails() {
+    this.stores.settingsStore.didPressBestAreaDetails = true;
+    const { bestAreaResults: area } = this.ui;
+    if (!area) return;
+    const { major, minor, patternCount } = area;
+    this.ui.selectedLakeFeature = {
+      type: LakeFeatureType.SectionOfLake,
+      majorSectionOfLake: major,
+      minorSectionOfLake: minor,
+    };
+    this.ui.activeMapSubPanel = MapSubPanel.PatternList;
+    this.record(AppMetricTypeCode.BestAreaSelected, {
+      minorSection: minor,
+      majorSection: major,
+      patternCount,
+      triggerSource: 'MapButton',
+    });
+  }
+
+  /** As "Pre Spawn", without the dash. */
+  get seasonText() {
+    return seasonText(this.ui.patternOptions.season)?.replace('-', ' ') ?? '';
+  }
+
+  // The camera
+
+  toggle3D() {
+    const { mapStore } = this.stores;
+    mapStore.mapAction = { type: MapActionType.Tilt, pitch: mapStore.isCamera3D ? FLAT_PITCH : TILTED_PITCH };
+    this.record(AppMetricTypeCode.MapCameraButtonPressed, { button: '3d' });
+  }
+
+  get locationButtonImage() {
+    return locationService.currentLocation ? ImageAssets.location : ImageAssets.locationDisabled;
+  }
+  /** Shows the user on the map, then leads back to them; pressed twice in a row it stops showing them. */
+  toggleLocation() {
+    const { currentLocation, locationSubscription } = locationService;
+    if (!locationSubscription || !currentLocation) {
+      void locationService.watchLocation((location, previous) => {
+        if (!previous) this.jumpToCurrentLocation(location);
+      });
+    } else if (this.hasRecentlyJumpedToLocation) {
+      locationService.clearWatch();
+    } else {
+      this.jumpToCurrentLocation(currentLocation);
+    }
+    this.record(AppMetricTypeCode.MapCameraButtonPressed, { button: 'location' });
+  }
+  jumpToCurrentLocation([longitude, latitude]: Position) {
+    this.stores.mapStore.mapAction = { type: MapActionType.MoveToLocation, location: [longitude, latitude] };
+    clearTimeout(this.jumpToLocationTimer);
+    this.hasRecentlyJumpedToLocation = true;
+    this.jumpToLocationTimer = setTimeout(
+      () => runInAction(() => (this.hasRecentlyJumpedToLocation = false)),
+      SECOND_PRESS,
+    );
+  }
+
+  // Water that isn't mapped yet
+
+  get selectedNHDPolygon() {
+    return this.ui.onboardMapQueryResult?.nhdPolygon ?? null;
+  }
+  get selectedPlace() {
+    return this.ui.onboardMapQueryResult?.placeResult ?? null;
+  }
+  get nhdLakePlaceIsLoading() {
+    return this.selectedNHDPolygon !== null && this.selectedPlace === null;
+  }
+  onPressAddLake() {
+    this.ui.openPanel(Panels.ADD_LAKE_WIZARD);
+    this.ui.addLakeWizardCloseCallback = this.onPressCloseLakeNamePopup;
+  }
+  onPressCloseLakeNamePopup() {
+    this.ui.onboardMapQueryResult = null;
+  }
+
+  // Notices
+
+  onRefresh() {
+    void this.ui.updateCurrentConditions(this.ui.selectedLake);
+  }
+  switchToRecentSatelliteFromGrowl() {
+    const { mapStore, settingsStore } = this.stores;
+    if (this.ui.selectedBasemap === Basemap.SatelliteOnly) settingsStore.selectedBasemap = Basemap.Satellite;
+    mapStore.selectedMapLayer = MapType.RecentSatellite;
+    this.record(AppMetricTypeCode.RecentSatelliteLayerSelected, { triggerSource: 'Growl' });
+    this.ui.setFirstUseDate();
+  }
+
+  // Modes
+
+  toggleAnglerVisibility() {
+    const { settingsStore } = this.stores;
+    settingsStore.showAnglerLocations = !settingsStore.showAnglerLocations;
+  }
+  /** The two can differ: the developer screen sets each on its own. */
+  togglePresentation() {
+    this.ui.toggleNoNavModeEnabled();
+    this.ui.toggleFancyTitleModeEnabled();
+  }
+
+  // Tools of the layers
+
+  get selectedWaterClarityToolIndex() {
+    return this.mapToolOptions.indexOf(this.selectedWaterClarityTool);
+  }
+  onChangeWaterClarityTool(index: number) {
+    const tool = this.mapToolOptions[index];
+    if (!tool || tool === this.selectedWaterClarityTool) return;
+    this.selectedWaterClarityTool = tool;
+    this.stores.settingsStore.didInteractWithToolOptions = true;
+    this.record(AppMetricTypeCode.WaterClarityMapToolSelected, { tool });
+  }
+  setWaterClarityFilterValue(value: number) {
+    this.ui.waterClarityFilterValue = value;
+    this.stores.settingsStore.didInteractWithSlider = true;
+    this.recordFirstMove(AppMetricTypeCode.WaterClarityMapToolFilterSliderChanged);
+  }
+  setFlowFilterValue(value: number) {
+    this.ui.flowFilterValue = value;
+    this.recordFirstMove(AppMetricTypeCode.WaterInflowPointsToolFilterSliderChanged);
+  }
+  private recordFirstMove(slider: AppMetricTypeCode) {
+    if (this.movedSliders.has(slider)) return;
+    this.movedSliders.add(slider);
+    this.record(slider);
+  }
+
+  toggleWindLayers(layers: WaveImpactsLayer[]) {
+    Haptics.triggerMedium();
+    const options = this.ui.bestAreasOptions;
+    const flipped = layers.map((layer) => [layer, !options.layer[layer]]);
+    this.ui.bestAreasOptions = { ...options, layer: { ...options.layer, ...Object.fromEntries(flipped) } };
+  }
+}

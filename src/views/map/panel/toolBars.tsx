@@ -1,0 +1,215 @@
+import { observer } from 'mobx-react-lite';
+import { useState, type ComponentType } from 'react';
+import { Pressable, StyleSheet, View, type DimensionValue } from 'react-native';
+import Animated, { useAnimatedStyle, type SharedValue } from 'react-native-reanimated';
+import { MapTool, MapType, WaveImpactsLayer } from '@/stores/mapVocabulary';
+import { useStores } from '@/stores/StoresContext';
+import { FixedText } from '@/theme/controls/FixedText';
+import { SegmentedControl } from '@/theme/controls/SegmentedControl';
+import { Slider } from '@/theme/controls/Slider';
+import { ImageAssets } from '@/theme/images';
+import { Tick } from '@/views/shared/CheckBox';
+import { DayAndPeriodBar } from '@/views/shared/DayAndPeriodBar';
+import { DayAndPeriodVM } from '@/views/shared/DayAndPeriodVM';
+import { CalmWaterIcon, LegendBar, LegendColors, LegendLabels } from '@/views/shared/LegendBar';
+import { TimelineComponent } from '../scrubber/TimelineComponent';
+import { HistoryBar } from './HistoryBar';
+import type { MapPanelVM } from './MapPanelVM';
+import { MapButton, Plate } from './Plate';
+
+type ToolBar = ComponentType<{ vm: MapPanelVM }>;
+
+const legendOf = (layer: MapType): ToolBar =>
+  function Legend() {
+    return (
+      <Plate style={styles.legend}>
+        <LegendBar layer={layer} isQuiet />
+      </Plate>
+    );
+  };
+
+/** The day and the period of the advice. */
+function Periods() {
+  const { uiStore } = useStores();
+  const [vm] = useState(() => new DayAndPeriodVM(uiStore, true));
+  return <DayAndPeriodBar vm={vm} />;
+}
+
+/** The hour that the layer shows. */
+const Scrubber = observer(function Scrubber() {
+  const { selectedMapLayer } = useStores().mapStore;
+  return (
+    <View style={styles.scrubber}>
+      <TimelineComponent key={selectedMapLayer} />
+    </View>
+  );
+});
+
+const ClarityTools = observer(function ClarityTools({ vm }: { vm: MapPanelVM }) {
+  const { uiStore } = useStores();
+  const { colors, minWaterClaritySliderWidth, maxWaterClaritySliderWidth } = uiStore;
+  const muted = [styles.muted, { backgroundColor: colors.timelineSegmentedControlBg }];
+  const scale = (
+    <View style={styles.scale}>
+      <LegendColors layer={MapType.WaterClarity} />
+      <View style={[muted, { left: 0, width: minWaterClaritySliderWidth as DimensionValue }]} />
+      <View style={[muted, { right: 0, width: maxWaterClaritySliderWidth as DimensionValue }]} />
+    </View>
+  );
+  return (
+    <Plate style={styles.bar}>
+      <View style={styles.switch}>
+        <SegmentedControl
+          segments={vm.mapToolOptions}
+          currentIndex={vm.selectedWaterClarityToolIndex}
+          onChange={vm.onChangeWaterClarityTool}
+          availableSegmentsWrapper={[styles.track, { backgroundColor: colors.timelineSegmentedControlBg }]}
+          pressableWrapper={styles.segment}
+          tileStyle={{ borderRadius: 15, backgroundColor: colors.vibrantBlue }}
+          activeTextStyle={[styles.label, { color: colors.white }]}
+          inactiveTextStyle={[styles.label, { color: colors.textSecondary }]}
+        />
+      </View>
+      <LegendLabels layer={MapType.WaterClarity} isQuiet />
+      {vm.selectedWaterClarityTool === MapTool.Filter ? (
+        <Slider
+          aria-label="Water clarity to show"
+          read={() => uiStore.waterClarityFilterValue}
+          thumbColor={colors.textPrimary}
+          onChange={vm.setWaterClarityFilterValue}
+          style={styles.slider}
+        >
+          {() => scale}
+        </Slider>
+      ) : (
+        <View style={styles.still}>{scale}</View>
+      )}
+    </Plate>
+  );
+});
+
+const ClarityHistory = observer(function ClarityHistory() {
+  const { waterClarityHistoryUnavailable, waterClaritySlider } = useStores().uiStore;
+  return (
+    <Plate style={styles.bar}>
+      <HistoryBar slider={waterClaritySlider} isUnavailable={waterClarityHistoryUnavailable} canPassOldest />
+    </Plate>
+  );
+});
+
+const SatelliteHistory = observer(function SatelliteHistory() {
+  const { recentSatelliteSlider } = useStores().mapStore;
+  return (
+    <Plate style={styles.bar}>
+      <HistoryBar slider={recentSatelliteSlider} isUnavailable={recentSatelliteSlider.isOutOfReach} />
+    </Plate>
+  );
+});
+
+const InflowFilter = observer(function InflowFilter({ vm }: { vm: MapPanelVM }) {
+  const { uiStore } = useStores();
+  return (
+    <Plate style={styles.bar}>
+      <LegendLabels layer={MapType.AnnualAverageFlow} isQuiet />
+      <Slider
+        aria-label="Least inflow to show"
+        read={() => uiStore.flowFilterValue}
+        thumbColor={uiStore.colors.textPrimary}
+        onChange={vm.setFlowFilterValue}
+        style={styles.slider}
+      >
+        {(place) => (
+          <View style={styles.scale}>
+            <LegendColors layer={MapType.AnnualAverageFlow} />
+            <Filtered upTo={place} />
+          </View>
+        )}
+      </Slider>
+    </Plate>
+  );
+});
+
+/** Mutes what the filter leaves out. It follows the thumb without a render. */
+const Filtered = observer(function Filtered({ upTo }: { upTo: SharedValue<number> }) {
+  const { colors } = useStores().uiStore;
+  const extent = useAnimatedStyle(() => ({ width: `${upTo.get() * 100}%` }));
+  return (
+    <Animated.View style={[styles.muted, { left: 0, backgroundColor: colors.timelineSegmentedControlBg }, extent]} />
+  );
+});
+
+const WaveOptions = observer(function WaveOptions({ vm }: { vm: MapPanelVM }) {
+  const { bestAreasOptions, colors } = useStores().uiStore;
+  const { Banks, Calm, Waves } = bestAreasOptions.layer;
+  const label = [styles.label, { color: colors.textPrimary }];
+  return (
+    <Plate style={styles.waves}>
+      <Pressable
+        role="checkbox"
+        aria-checked={Calm}
+        aria-label="Calm"
+        onPress={() => vm.toggleWindLayers([WaveImpactsLayer.Calm])}
+        style={styles.option}
+      >
+        <Tick isOn={Calm} />
+        <View>
+          <FixedText style={label}>Calm</FixedText>
+          <CalmWaterIcon style={[styles.calmIcon, !Calm && styles.disabled]} />
+        </View>
+      </Pressable>
+      <View style={[styles.divider, { backgroundColor: colors.textSecondary }]} />
+      <Pressable
+        role="checkbox"
+        aria-checked={Waves || Banks}
+        aria-label="Waves & Banks"
+        onPress={() => vm.toggleWindLayers([WaveImpactsLayer.Waves, WaveImpactsLayer.Banks])}
+        style={[styles.option, styles.wide]}
+      >
+        <Tick isOn={Waves || Banks} />
+        <View style={styles.wide}>
+          <FixedText style={label}>Waves & Banks</FixedText>
+          <View style={[styles.waveColors, !Waves && styles.disabled]}>
+            <LegendColors layer={MapType.WindEffects} />
+          </View>
+        </View>
+      </Pressable>
+      <MapButton label="Your conditions" icon={ImageAssets.options} onPress={vm.openBestAreasOptions} />
+    </Plate>
+  );
+});
+
+/** What steers and explains each layer, from top to bottom. */
+export const toolBars: Partial<Record<MapType, ToolBar[]>> = {
+  [MapType.BestAreas]: [Periods],
+  [MapType.Patterns]: [legendOf(MapType.Patterns), Periods],
+  [MapType.WaterClarity]: [ClarityTools, ClarityHistory],
+  [MapType.RecentSatellite]: [legendOf(MapType.RecentSatellite), SatelliteHistory],
+  [MapType.Streamflow]: [legendOf(MapType.Streamflow), Scrubber],
+  [MapType.Tides]: [legendOf(MapType.Tides), Scrubber],
+  [MapType.AnnualAverageFlow]: [InflowFilter],
+  [MapType.WindEffects]: [WaveOptions, Scrubber],
+};
+
+const styles = StyleSheet.create({
+  legend: { paddingHorizontal: 12, paddingTop: 8, paddingBottom: 12 },
+  bar: { paddingHorizontal: 12, paddingVertical: 6 },
+  scrubber: { borderRadius: 10, overflow: 'hidden' },
+
+  switch: { width: 200, height: 44, alignSelf: 'center' },
+  track: { height: 32, borderRadius: 16 },
+  segment: { height: 44, paddingVertical: 0, justifyContent: 'center' },
+  label: { fontSize: 12, fontWeight: '600' },
+
+  slider: { height: 44 },
+  still: { height: 24, justifyContent: 'center' },
+  scale: { marginHorizontal: 13 },
+  muted: { position: 'absolute', top: 0, height: 3, borderRadius: 1.5 },
+
+  waves: { height: 56, flexDirection: 'row', alignItems: 'center', paddingLeft: 12, paddingRight: 4 },
+  option: { height: '100%', flexDirection: 'row', alignItems: 'center', gap: 8 },
+  wide: { flex: 1 },
+  calmIcon: { width: 20, height: 20 },
+  divider: { width: 1, height: '100%', marginHorizontal: 10, opacity: 0.5 },
+  waveColors: { marginTop: 6 },
+  disabled: { opacity: 0.2 },
+});
