@@ -7,9 +7,6 @@ import type { Waters } from './waters';
 
 /** Clockwise from north, as the names of the dots' properties end. */
 const directions = ['n', 'ne', 'e', 'se', 's', 'sw', 'w', 'nw'];
-/** The zooms for which the dots have grids of their own. */
-const leastLevel = 10;
-const greatestLevel = 14;
 
 /** Reads a grid between its points. */
 function sample(grid: Float32Array, width: number, length: number, x: number, y: number) {
@@ -105,18 +102,20 @@ export const point = (position: [number, number], tags: Record<string, string | 
   tags,
 });
 
-/** Dots over the water with the open water around each. Every zoom has a grid of its own, twice as fine as the last. */
+/**
+ * Dots over the water with the open water around each. Every zoom has a grid of its own, twice as fine as the last. The
+ * app draws its markers for twelve dots to a tile, so their zoom is the next one.
+ */
 export function lakeDots(tile: Tile, lake: WorldLake): TileFeature[] {
   const winds = windsOf(lake);
   const { polygonId } = shapeOf(lake);
   const { cell } = reservoirOf(lake).frame;
-  const level = clamp(tile.z + 2, leastLevel, greatestLevel);
-  const across = 12 * 2 ** (level - tile.z);
+  const across = 24;
   const spacing = metresAcross(tile) / across;
   const dots: TileFeature[] = [];
   forGrid(tile, lake, across, (x, y, _place, position) => {
     if (!winds.isWater(x, y)) return;
-    const tags: Record<string, string | number> = { 'polygon-id': polygonId, z: level };
+    const tags: Record<string, string | number> = { 'polygon-id': polygonId, z: tile.z + 1 };
     tags['distance-to-shore'] = Number(((winds.toShore(x, y) * cell) / spacing).toFixed(2));
     directions.forEach((name, direction) => {
       const open = winds.fetch(x, y, direction);

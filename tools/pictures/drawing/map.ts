@@ -1,7 +1,7 @@
 import { commonColors, lightColors, satelliteColors } from '../../../src/theme/palettes';
 import { distanceField } from './distanceField';
 import { area, dot, line } from './paint';
-import { type Drawing, match, svg, symbol, waves } from './svg';
+import { type Drawing, match, place, svg, symbol, waves } from './svg';
 
 /** A shape that the map colours and outlines. It keeps 8 pixels from the edges, for the outline. */
 const mask =
@@ -9,7 +9,8 @@ const mask =
   (key, width, height) =>
     distanceField(svg(width, height, shape(key, width)), width, height);
 
-export const dotMask = mask((_, width) => `<circle cx="${width / 2}" cy="${width / 2}" r="${width / 2 - 8}"/>`);
+/** Small, so that neighbours on a shore keep apart. */
+export const dotMask = mask((_, width) => `<circle cx="${width / 2}" cy="${width / 2}" r="5.5"/>`);
 
 export const crosshairMask = mask((_, width) => {
   const [middle, end] = [width / 2, width - 8];
@@ -68,18 +69,19 @@ const waterColour = (key: string) => {
   return match({ Calm, Low, Medium, High }, key);
 };
 
-/** Higher waves have steeper crests and more of them. */
+/** The higher the waves, the more crests: where each peaks, and how thick they are. */
 const seas = {
-  Calm: { rows: [26, 38], height: 3, thickness: 5 },
-  Low: { rows: [24, 40], height: 11, thickness: 5 },
-  Medium: { rows: [18, 33, 48], height: 14, thickness: 5 },
-  High: { rows: [16, 33, 50], height: 17, thickness: 7 },
+  Low: { tops: [28], thickness: 9 },
+  Medium: { tops: [22, 35], thickness: 8 },
+  High: { tops: [15, 28, 41], thickness: 7 },
 };
-export const waveMarker: Drawing = (key, width) => {
-  const { rows, height, thickness } = match(seas, key);
-  const margin = key.includes('Calm') ? 12 : 6;
-  const lines = rows.map((y) => waves(y, width - 2 * margin, height)).join('');
-  return `<g transform="translate(${margin} 0)">${line(lines, waterColour(key), thickness)}</g>`;
+/** Crests bow the way they go. They keep within a disc, since the map turns them with the wind. */
+export const waveMarker: Drawing = (key) => {
+  const colour = waterColour(key);
+  if (key.includes('Calm')) return place(12, 0, 1, line(waves(26, 40, 3) + waves(38, 40, 3), colour, 5));
+  const { tops, thickness } = match(seas, key);
+  const crests = tops.map((top) => `M14 ${top + 7}Q32 ${top - 7} 50 ${top + 7}`);
+  return line(crests.join(''), colour, thickness);
 };
 
 export const eddy: Drawing = (key, width) => symbol('spiral', width / 2, width / 2, width, waterColour(key));
