@@ -37,7 +37,7 @@ test('the back button closes one thing at a time, and never onboarding', () => {
   expect(back()).toEqual([OnboardPanel.SignIn, MapSubPanel.LayerOptions, true, Panels.WEATHER_MODAL]);
   runInAction(() => (uiStore.activeOnboardPanel = null));
   expect(back()).toEqual([null, null, true, Panels.WEATHER_MODAL]);
-  expect(back()).toEqual([null, null, false, Panels.WEATHER_MODAL]);
+  expect(back()).toEqual([null, null, true, null]);
   expect(back()).toEqual([null, null, false, null]);
 });
 

@@ -61,6 +61,7 @@ export const panels: PanelRow[] = [
   panelRow(Panels.LAKE_LEVEL_CHART, laterView('LakeLevelChart')),
   panelRow(Panels.CURRENT_FLOW_CHART, laterView('OutflowChart')),
   panelRow(Panels.GENERATION_RELEASES, laterView('GenerationReleasesModalView')),
+  panelRow(Panels.WEATHER_MODAL, laterView('WeatherModalView')),
   panelRow(Panels.FEATURE_UNAVAILABLE, laterView('FeatureUnavailableSheet')),
   {
     id: Panels.MAP_INFO,

@@ -53,6 +53,7 @@ export const tabs: Tab[] = [
     route: Route.Weather,
     icon: ImageAssets.weatherIconSunnyLightMode,
     purpose: 'feeding windows, temperature, wind and pressure, hour by hour.',
+    screen: laterView('WeatherView'),
     isBuiltAtStart: true,
     recordFocus: (uiStore) => uiStore.addAppMetric(AppMetricTypeCode.WeatherTabFocus),
     offerTooltips: (toolTipStore) => toolTipStore.tryAutoInvokeWeather(false),

@@ -1,5 +1,5 @@
 import type { TimeOfDay } from './timeOfDay';
-import type { WeatherDay } from './weather';
+import type { WeatherDay, WeatherDetail } from './weather';
 
 const HOUR = 3_600_000;
 
@@ -45,3 +45,30 @@ export function windAt(series: readonly HourlyWindEntry[] | null, moment: number
 /** The day that holds `moment`, or else the nearest one. */
 export const dayAt = (days: readonly WeatherDay[], moment: number): WeatherDay | null =>
   days.find((_, index) => (days[index + 1]?.hourlyBlocks[0]?.timestamp ?? Infinity) > moment) ?? null;
+
+export interface WindSlot {
+  speed: number;
+  gust: number;
+}
+
+/**
+ * The wind of so many equal slots of time, each the mean of the hours around it; null where nothing is known. The hours
+ * are spread evenly: the first slot begins at the first hour, the last one ends at the last.
+ */
+export function windSlots(hours: readonly (WeatherDetail | null)[], count: number): (WindSlot | null)[] {
+  const last = hours.length - 1;
+  return Array.from({ length: hours.length ? count : 0 }, (_, slot) => {
+    const [from, to] = [(slot / count) * last, ((slot + 1) / count) * last];
+    const [first, end] = [Math.floor(from), Math.ceil(to)];
+    let [weights, speed, gust] = [0, 0, 0];
+    for (let index = first; index <= end; index++) {
+      const weather = hours[index];
+      if (!weather) continue;
+      const weight = index === first ? 1 - (from - first) : index === end ? 1 - (end - to) : 1;
+      weights += weight;
+      speed += weight * (weather.windSpeed || 0);
+      gust += weight * (weather.windGust || 0);
+    }
+    return weights < 1e-9 ? null : { speed: speed / weights, gust: gust / weights };
+  });
+}

@@ -23,3 +23,9 @@ export function interpolateColors(color1: string, color2: string, factor = 0.5) 
     Math.round(lerp(from.blue, to.blue, factor)),
   );
 }
+
+/** How bright a colour looks: from 0, black, to 1, white. */
+export function luminanceOf(color: string) {
+  const { red, green, blue } = hexToRgb(color);
+  return (0.299 * red + 0.587 * green + 0.114 * blue) / 255;
+}

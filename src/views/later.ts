@@ -28,3 +28,5 @@ export { ReviewPromptView } from './review/ReviewPromptView';
 export { SettingsStack } from './settings/SettingsStack';
 export { TournamentHistoryFilterSheet } from './tournament/TournamentHistoryFilterSheet';
 export { UpdateBottomSheetView } from './updates/UpdateBottomSheetView';
+export { WeatherModalView } from './weather/WeatherModalView';
+export { WeatherView } from './weather/WeatherView';

@@ -23,6 +23,7 @@ export function TimelineStrip({
   bookend,
   hourWidth,
   enabled = true,
+  deceleration = DECELERATION,
   style,
   children,
   onBegin = ignore,
@@ -93,7 +94,7 @@ export function TimelineStrip({
       directionalLockEnabled
       bounces={false}
       overScrollMode="never"
-      decelerationRate={DECELERATION}
+      decelerationRate={deceleration}
       showsHorizontalScrollIndicator={false}
       scrollEventThrottle={16}
       scrollEnabled={enabled}

@@ -18,7 +18,7 @@ const MIN_GLIDE_SPEED = 50;
 /** Wheels and keys don't tell when the user has done with them. */
 const QUIET_TIME = 150;
 
-type Settings = Pick<TimelineStripProps, 'contentWidth' | 'onBegin' | 'onRest'>;
+type Settings = Pick<TimelineStripProps, 'contentWidth' | 'deceleration' | 'onBegin' | 'onRest'>;
 
 /** What fingers, wheels and keys do to a strip. */
 class StripHand {
@@ -64,14 +64,14 @@ class StripHand {
   letGo() {
     const { x, phase } = this.position;
     if (!this.settings || phase.get() !== StripPhase.Drag) return;
-    const { contentWidth } = this.settings;
+    const { contentWidth, deceleration } = this.settings;
     this.measure(0);
     if (Math.abs(this.speed) < MIN_GLIDE_SPEED) return this.rest();
     phase.set(StripPhase.Glide);
     // Animation callbacks are copied without their `this`.
     const rest = () => this.rest();
     x.set(
-      withDecay({ velocity: this.speed, deceleration: DECELERATION, clamp: [0, contentWidth] }, () => {
+      withDecay({ velocity: this.speed, deceleration, clamp: [0, contentWidth] }, () => {
         if (phase.get() === StripPhase.Glide) rest();
       }),
     );
@@ -106,6 +106,7 @@ export function TimelineStrip({
   bookend,
   hourWidth,
   enabled = true,
+  deceleration = DECELERATION,
   style,
   children,
   onBegin,
@@ -114,7 +115,7 @@ export function TimelineStrip({
 }: TimelineStripProps) {
   const view = useRef<View>(null);
   const [hand] = useState(() => new StripHand(position));
-  useLayoutEffect(() => hand.use({ contentWidth, onBegin, onRest }));
+  useLayoutEffect(() => hand.use({ contentWidth, deceleration, onBegin, onRest }));
 
   const pan = useMemo(
     () =>

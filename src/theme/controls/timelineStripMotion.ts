@@ -29,6 +29,8 @@ export interface TimelineStripProps extends Pick<ViewProps, 'aria-label' | 'aria
   /** Where the content stands, in percent, for those who can't see it. */
   'aria-valuenow': number;
   enabled?: boolean;
+  /** The share of its speed that a strip let go keeps each millisecond. */
+  deceleration?: number;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
   /** The user takes hold of the resting strip. */
@@ -37,7 +39,7 @@ export interface TimelineStripProps extends Pick<ViewProps, 'aria-label' | 'aria
   onRest?: (x: number) => void;
 }
 
-/** The share of its speed that a strip let go keeps each millisecond. */
+/** Unless a strip says otherwise. */
 export const DECELERATION = 0.99;
 
 export function useStripPosition(start: number): StripPosition {

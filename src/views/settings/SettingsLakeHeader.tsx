@@ -23,8 +23,7 @@ export const SettingsLakeHeader = observer(function SettingsLakeHeader() {
 
 /** The sky of the selected time, in the map's colours. It leads to the weather. */
 const Sky = observer(function Sky() {
-  const stores = useStores();
-  const { openPanel, mapTheme, weatherForHeader } = stores.uiStore;
+  const { openPanel, mapTheme, weatherForHeader } = useStores().uiStore;
   const picture =
     weatherForHeader && imageForWeatherCondition(weatherForHeader.skyCondition, mapTheme, weatherForHeader.isNight);
   if (!weatherForHeader || !picture) return <View style={styles.sky} />;
@@ -33,7 +32,6 @@ const Sky = observer(function Sky() {
       aria-label={`Weather: ${weatherForHeader.skyCondition}`}
       activeScale={0.99}
       hitSlop={2}
-      disabled={!stores.startupModalQueue.hasPanel(Panels.WEATHER_MODAL)}
       onPress={() => openPanel(Panels.WEATHER_MODAL)}
     >
       <Image source={picture} style={styles.sky} />

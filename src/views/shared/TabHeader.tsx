@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Image, StyleSheet, View, type ImageSourcePropType } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
-import { Panels } from '@/stores/ui/vocabulary';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { CardText } from './CardText';
 import { GrowlManager } from './GrowlManager';
@@ -19,7 +18,7 @@ interface Props {
 
 /** The top of a tab: notices, the lake, and the sky and the day that the tab is about. */
 export const TabHeader = observer(function TabHeader({ day, date, sky, onRefresh, onPressSky }: Props) {
-  const { uiStore, deviceStore, startupModalQueue } = useStores();
+  const { uiStore, deviceStore } = useStores();
   const { colors, isBackCastActive, safeAreaInsets } = uiStore;
   return (
     <View style={{ paddingTop: isBackCastActive ? 10 : safeAreaInsets.top + 5 }}>
@@ -35,7 +34,7 @@ export const TabHeader = observer(function TabHeader({ day, date, sky, onRefresh
             aria-label={`Weather: ${sky.name}`}
             activeScale={0.99}
             hitSlop={2}
-            disabled={!onPressSky || !startupModalQueue.hasPanel(Panels.WEATHER_MODAL)}
+            disabled={!onPressSky}
             onPress={onPressSky}
           >
             <Image source={sky.image} style={styles.sky} />

@@ -1,7 +1,8 @@
 import { DateTime } from 'luxon';
 import type { WeatherDay } from '@/lakes/weather';
+import { selectedBar } from '@/views/charts/WindBars';
 import type { TimeScale } from '@/views/timeline/timeScale';
-import { selectedBar, windArrows, windBars } from './windMarks';
+import { windArrows, windBars } from './windMarks';
 
 const time = (text: string) => DateTime.fromISO(text, { zone: 'UTC-5' }).toMillis();
 const scale: TimeScale = { min: time('2026-10-18'), max: time('2026-10-27'), zone: 'UTC-5', width: 1575 };
@@ -32,10 +33,10 @@ test.each([
 test('hours without weather have neither bar nor arrow, and the bars after them stay in place', () => {
   const days = windy((hour) => (hour < 48 ? null : { windSpeed: 6, windGust: 6 }));
   const bars = windBars(scale, days, noon);
-  expect(selectedBar(bars, 100)).toBeNull();
-  expect(selectedBar(bars, 502)?.x).toBe(500);
-  expect(selectedBar(bars, 1575)?.x).toBe(1570);
-  expect(selectedBar([], 0)).toBeNull();
+  expect(selectedBar(bars, 1575, 100)).toBeNull();
+  expect(selectedBar(bars, 1575, 502)?.x).toBe(500);
+  expect(selectedBar(bars, 1575, 1575)?.x).toBe(1570);
+  expect(selectedBar([], 1575, 0)).toBeNull();
   const arrows = windArrows(scale, days, noon);
   expect(arrows[0]).toEqual({ x: 360, rotation: 180, isPast: true });
   expect(arrows.at(-1)).toMatchObject({ x: 1560, isPast: false });

@@ -1,0 +1,18 @@
+import { observer } from 'mobx-react-lite';
+import { useDerivedValue } from 'react-native-reanimated';
+import { BackToNow } from '@/views/timeline/BackToNow';
+import { MINUTE } from '@/views/timeline/timeScale';
+import { useWeather } from './WeatherTimeline';
+
+/** So near, a time counts as now. */
+const NEAR_NOW = 5 * MINUTE;
+
+export const WeatherBackToNow = observer(function WeatherBackToNow() {
+  const { vm, time } = useWeather();
+  const { backToNow, isLoading, referenceNow } = vm;
+  const isNow = useDerivedValue(
+    () => isLoading || Math.abs(time.get() - referenceNow) <= NEAR_NOW,
+    [isLoading, referenceNow],
+  );
+  return <BackToNow isNow={isNow} onPress={backToNow} />;
+});

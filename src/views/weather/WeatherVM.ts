@@ -1,0 +1,331 @@
+import { DateTime } from 'luxon';
+import { computed, makeAutoObservable, reaction } from 'mobx';
+import { clamp, saturate } from '@/helpers/numbers';
+import type { FeedingWindow, MoonPhaseCategory } from '@/lakes/timeOfDay';
+import type { WeatherDay, WeatherDetail } from '@/lakes/weather';
+import { AppMetricTypeCode } from '@/services/metrics';
+import { MapType } from '@/stores/mapVocabulary';
+import type { RootStore } from '@/stores/RootStore';
+import { Panels, Route } from '@/stores/ui/vocabulary';
+import { imageForWeatherCondition } from '@/views/baits/reference/imageForWeatherCondition';
+import { getGraphSelectionPointIndex } from '@/views/charts/curves';
+import {
+  getScrollOffsetFromTimestamp,
+  getWeekdayText,
+  HOUR,
+  MINUTE,
+  nightsOf,
+  type DayMark,
+  type HourMark,
+  type TimeScale,
+} from '@/views/timeline/timeScale';
+import { getMoonDisplayPhase } from './solunar';
+
+/** Past days of which less is known are left out. */
+const MIN_KNOWN_SHARE = 0.8;
+const HOURS_BETWEEN_LABELS = 4;
+/** Beside the weather sheet. */
+export const SHEET_MARGIN = 20;
+
+export function shouldIncludeDayInWeatherTimeline({ dayIndex, hourlyBlocks }: WeatherDay) {
+  const known = hourlyBlocks.filter(({ weather }) => weather).length;
+  return dayIndex >= 0 || (known > 0 && known >= MIN_KNOWN_SHARE * hourlyBlocks.length);
+}
+
+export interface WeatherHour {
+  /** The start of the hour, in milliseconds since the epoch. */
+  timestamp: number;
+  weather: WeatherDetail | null;
+  /** The same moment by the clocks at the lake. */
+  local: DateTime;
+}
+
+export interface SelectedMoonState {
+  /** The lit share, 0 to 1. */
+  illumination: number;
+  illuminationPercent: number;
+  /** The share of the lunar cycle that is over. */
+  phaseProgress: number;
+  phase: MoonPhaseCategory;
+}
+
+/**
+ * The weather of up to nine days, and the moment on it that the user looks at. On the Weather tab that moment is selected
+ * for the whole app when the charts come to rest, on the weather sheet when it closes.
+ */
+export class WeatherVM {
+  /** What stands under the line while the user moves the charts. */
+  localSelectedTime: number | null = null;
+  /** Where they came to rest on the sheet. The app hears of it when the sheet closes. */
+  pendingLocalTimelineSelection: number | null = null;
+
+  constructor(
+    readonly stores: Pick<RootStore, 'uiStore' | 'mapStore' | 'deviceStore'>,
+    readonly isSheet = false,
+  ) {
+    makeAutoObservable(this, { scale: computed.struct }, { autoBind: true, deep: false });
+  }
+
+  private get ui() {
+    return this.stores.uiStore;
+  }
+
+  /** The sheet takes over from the tab. */
+  get isVisible(): boolean {
+    const isSheetOpen = this.ui.activePanel === Panels.WEATHER_MODAL;
+    return this.isSheet ? isSheetOpen : this.ui.activeTab === Route.Weather && !isSheetOpen;
+  }
+
+  // What the charts show
+
+  get timelineDays(): WeatherDay[] {
+    return (this.ui.weatherForDays ?? []).filter(shouldIncludeDayInWeatherTimeline);
+  }
+
+  get hourlyWeather(): WeatherHour[] {
+    const hours: WeatherHour[] = [];
+    for (const { hourlyBlocks, localZoneName } of this.timelineDays) {
+      for (const { timestamp, weather } of hourlyBlocks) {
+        // Of a day with 23 hours, the first one is the last of the day before.
+        if (timestamp <= (hours.at(-1)?.timestamp ?? 0)) continue;
+        const zone = weather?.dateTime.zoneName ?? localZoneName;
+        hours.push({ timestamp, weather, local: DateTime.fromMillis(timestamp, { zone }) });
+      }
+    }
+    return hours;
+  }
+  /** The same, day by day at the lake. */
+  get hoursOfDays(): WeatherHour[][] {
+    const days: WeatherHour[][] = [];
+    for (const hour of this.hourlyWeather) {
+      const day = days.at(-1);
+      if (day?.[0]!.local.day === hour.local.day) day.push(hour);
+      else days.push([hour]);
+    }
+    return days;
+  }
+  get hourStarts(): number[] {
+    return this.hourlyWeather.map(({ timestamp }) => timestamp);
+  }
+
+  get isLoading(): boolean {
+    return this.hourlyWeather.length === 0;
+  }
+
+  /** The width of a chart. */
+  get plotWidth(): number {
+    return Math.max(1, this.stores.deviceStore.window.width - (this.isSheet ? 2 * SHEET_MARGIN : 0));
+  }
+
+  get scale(): TimeScale {
+    const { hourStarts, plotWidth, timelineDays } = this;
+    const dayWidth = plotWidth * (this.stores.deviceStore.isTablet && !this.isSheet ? 0.4 : 0.9);
+    return {
+      min: hourStarts[0] ?? 0,
+      max: hourStarts.length ? hourStarts.at(-1)! + HOUR : 0,
+      zone: timelineDays[0]?.localZoneName ?? 'local',
+      width: Math.max(plotWidth, timelineDays.length * dayWidth),
+    };
+  }
+
+  get days(): DayMark[] {
+    const { isBackCastActive, timelineReferenceNow: now } = this.ui;
+    return this.hoursOfDays.map(([first]) => ({
+      // Of a day with 25 hours, the first one is missing.
+      start: first!.local.startOf('day').toMillis(),
+      date: first!.local.toFormat('MMM d'),
+      weekday: getWeekdayText(first!.local, now.setZone(first!.local.zone), !isBackCastActive),
+    }));
+  }
+
+  get nights() {
+    const lake = this.ui.selectedLake;
+    return lake ? nightsOf(this.scale, lake.location) : [];
+  }
+
+  get hourLabels(): HourMark[] {
+    return this.hourlyWeather
+      .filter(({ local }) => local.hour % HOURS_BETWEEN_LABELS === 0)
+      .map(({ timestamp, local }) => ({ time: timestamp, text: local.toFormat('h:mm') }));
+  }
+
+  /** The present, even while the user looks back at a past day. */
+  get actualNow(): number {
+    return this.ui.nowTime.toMillis();
+  }
+  /** Where the past of the charts ends; null when the present is on none of them. */
+  get nowX(): number | null {
+    const { actualNow, scale } = this;
+    const isShown = !this.isLoading && actualNow >= scale.min && actualNow <= scale.max;
+    return isShown ? getScrollOffsetFromTimestamp(scale, actualNow) : null;
+  }
+  /** The present, or the start of the past day that the user looks back at. */
+  get referenceNow(): number {
+    return this.clampTimestampToTimeline(this.ui.timelineReferenceNow.toMillis());
+  }
+
+  get timelineFeedingWindows(): FeedingWindow[] {
+    const windows = this.timelineDays.flatMap(({ feedingWindows }) => feedingWindows);
+    // Neighbouring days tell of the same ones.
+    const byKey = new Map(windows.map((window) => [`${window.type}-${window.start}`, window]));
+    return [...byKey.values()].sort((first, second) => first.start - second.start);
+  }
+
+  /** The times at which something that the headers say changes. */
+  get changes(): number[] {
+    const windows = this.timelineFeedingWindows.flatMap(({ start, end }) => [start, end + 1]);
+    return [...this.hourStarts, ...windows].sort((first, second) => first - second);
+  }
+
+  // The selected moment
+
+  get selectedTime(): number {
+    return this.localSelectedTime ?? this.settledTime;
+  }
+  private get settledTime(): number {
+    return this.pendingLocalTimelineSelection ?? this.stores.mapStore.selectedMapTimestamp;
+  }
+  get settledX(): number {
+    return getScrollOffsetFromTimestamp(this.scale, this.settledTime);
+  }
+  private hourOf(time: number): WeatherHour | null {
+    return this.hourlyWeather[getGraphSelectionPointIndex(this.hourStarts, time)] ?? null;
+  }
+  private get selectedHour(): WeatherHour | null {
+    return this.hourOf(this.selectedTime);
+  }
+  get timeZoneName(): string {
+    return this.selectedHour?.local.zoneName ?? 'local';
+  }
+  get weatherForSelectedTime(): WeatherDetail | null {
+    return this.selectedHour?.weather ?? null;
+  }
+
+  /** The day that holds the selected moment, or else the nearest one. */
+  get selectedTimelineDay(): WeatherDay | null {
+    const starts = this.timelineDays.map(({ hourlyBlocks }) => hourlyBlocks[0]?.timestamp ?? 0);
+    return this.timelineDays[getGraphSelectionPointIndex(starts, this.selectedTime)] ?? null;
+  }
+
+  /** Of several, the one whose middle is nearest; then the shortest. */
+  get selectedFeedingWindow(): FeedingWindow | null {
+    const time = this.selectedTime;
+    const distance = (window: FeedingWindow) => Math.abs(window.time - time);
+    const length = ({ start, end }: FeedingWindow) => end - start;
+    return this.timelineFeedingWindows
+      .filter(({ start, end }) => start <= time && time <= end)
+      .reduce<FeedingWindow | null>((best, window) => {
+        const isBetter = best && (distance(window) - distance(best) || length(window) - length(best)) < 0;
+        return !best || isBetter ? window : best;
+      }, null);
+  }
+
+  get selectedMoonState(): SelectedMoonState | null {
+    const day = this.selectedTimelineDay;
+    const positions = day?.moon.position;
+    if (!positions?.length) return null;
+    const share = saturate((this.selectedTime - day!.hourlyBlocks[0]!.timestamp) / (24 * HOUR));
+    const { illumination, phase } = positions[Math.min(Math.floor(share * positions.length), positions.length - 1)]!;
+    return {
+      illumination,
+      illuminationPercent: Math.round(saturate(illumination) * 100),
+      phaseProgress: phase,
+      phase: getMoonDisplayPhase(phase, illumination),
+    };
+  }
+
+  get dayHeaderText(): string | null {
+    const day = this.selectedTimelineDay;
+    const name = this.ui.isBackCastActive ? undefined : ['Yesterday', 'Today', 'Tomorrow'][(day?.dayIndex ?? 0) + 1];
+    return name ?? day?.date.toLocaleString({ weekday: 'long' }) ?? null;
+  }
+  get dateHeaderText(): string | null {
+    return this.selectedTimelineDay?.date.toLocaleString({ month: 'short', day: 'numeric' }) ?? null;
+  }
+  /** The sky of the selected moment, or else that of the app's. */
+  get weatherHeader() {
+    const weather = this.weatherForSelectedTime ?? this.ui.weatherForHeader;
+    const image = imageForWeatherCondition(weather?.skyCondition, this.ui.uiTheme, weather?.isNight);
+    return weather && image ? { image, name: weather.skyCondition } : null;
+  }
+  get isRefreshing(): boolean {
+    return this.ui.isRefreshingCurrentConditions && this.isVisible;
+  }
+
+  /** For those who can't see the charts: where they rest. */
+  get settledText(): string {
+    const hour = this.hourOf(this.settledTime);
+    const zone = hour?.local.zone;
+    const time = DateTime.fromMillis(this.settledTime, { zone }).toFormat('cccc, MMMM d, h:mm a');
+    return hour?.weather ? `${time}: ${hour.weather.skyCondition}, ${hour.weather.temperature}°` : time;
+  }
+
+  clampTimestampToTimeline(time: number): number {
+    return this.isLoading ? time : clamp(time, this.scale.min, this.scale.max - MINUTE);
+  }
+
+  // What the user does
+
+  beginTimelineInteraction(): void {
+    this.localSelectedTime = this.selectedTime;
+  }
+  updateTimelinePreview(time: number): void {
+    // The charts may have been taken out of the user's hand.
+    if (this.localSelectedTime !== null) this.localSelectedTime = this.clampTimestampToTimeline(time);
+  }
+  /** The charts have come to rest. */
+  commitTimelineSelection(time: number): void {
+    if (this.localSelectedTime === null) return;
+    this.localSelectedTime = null;
+    this.pendingLocalTimelineSelection = this.clampTimestampToTimeline(time);
+    if (!this.isSheet) this.publishLocalTimelineSelection();
+  }
+  /** Selects the moment for the whole app. */
+  publishLocalTimelineSelection(): void {
+    const time = this.localSelectedTime ?? this.pendingLocalTimelineSelection;
+    this.cancelTimelineInteraction();
+    if (time !== null) this.ui.updateSelectedTimestamp(time);
+  }
+  cancelTimelineInteraction(): void {
+    this.localSelectedTime = null;
+    this.pendingLocalTimelineSelection = null;
+  }
+
+  backToNow(): void {
+    this.ui.updateNowTime();
+    this.beginTimelineInteraction();
+    this.commitTimelineSelection(this.referenceNow);
+  }
+
+  onRefresh(): void {
+    void this.ui.refreshConditions();
+  }
+  openMapInfo(): void {
+    this.ui.openMapInfoPanel(MapType.Weather);
+    const value = { mapLayer: MapType.Weather, triggerSource: 'Home' };
+    this.ui.addAppMetric(AppMetricTypeCode.MapHelpOpened, JSON.stringify(value), Object.keys(value));
+  }
+
+  /** Starts to follow what others select; returns what ends it. */
+  activate(moveTo: (x: number, isAnimated: boolean) => void) {
+    const stops = [
+      // Whoever leaves while the charts still glide has chosen nothing.
+      reaction(() => this.isVisible, this.cancelTimelineInteraction),
+      // On another scale the same moment lies elsewhere; there is nothing to be seen of the way.
+      reaction(
+        () => (this.localSelectedTime === null ? { x: this.settledX, scale: this.scale } : null),
+        (place, last) => place && moveTo(place.x, last === null || last?.scale === place.scale),
+        { fireImmediately: true },
+      ),
+      reaction(
+        () => this.ui.selectedLake?.id,
+        () => {
+          if (this.isVisible && !this.isSheet) this.ui.followClock();
+        },
+      ),
+    ];
+    return () => {
+      for (const stop of stops) stop();
+    };
+  }
+}

@@ -1,0 +1,64 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStores } from '@/stores/StoresContext';
+import { Gradient } from '@/theme/controls/Gradient';
+import { InfoButton } from '@/views/shared/InfoButton';
+import { NoConditions } from '@/views/shared/Notice';
+import { RefreshableScrollView } from '@/views/shared/RefreshableScrollView';
+import { TabHeader } from '@/views/shared/TabHeader';
+import { WeatherBackToNow } from './WeatherBackToNow';
+import { WeatherSections } from './WeatherSections';
+import { WeatherTimelineProvider, WeatherTimelineScrubArea } from './WeatherTimeline';
+import { WeatherVM } from './WeatherVM';
+
+/** The weather of nine days under one finger, which chooses the moment for the whole app. */
+export const WeatherView = observer(function WeatherView() {
+  const stores = useStores();
+  const { colors, hasNoConditions, isBackCastActive, safeAreaInsets } = stores.uiStore;
+  const [vm] = useState(() => new WeatherVM(stores));
+
+  return (
+    <View style={[styles.fill, { backgroundColor: colors.panelSeptenary }]}>
+      <WeatherTimelineProvider vm={vm}>
+        <RefreshableScrollView
+          isRefreshing={vm.isRefreshing}
+          color={colors.pullToRefresh}
+          topInset={safeAreaInsets.top}
+          contentContainerStyle={styles.content}
+          onRefresh={vm.onRefresh}
+        >
+          <Header vm={vm} />
+          <View style={styles.info}>
+            <InfoButton title="Weather" style={null} onPress={vm.openMapInfo} />
+          </View>
+          {hasNoConditions ? (
+            <NoConditions onRetry={vm.onRefresh} />
+          ) : (
+            <WeatherTimelineScrubArea>
+              <WeatherSections />
+            </WeatherTimelineScrubArea>
+          )}
+        </RefreshableScrollView>
+        <WeatherBackToNow />
+      </WeatherTimelineProvider>
+      {!isBackCastActive && (
+        <Gradient
+          css={`linear-gradient(${colors.panelSeptenary} 40%, ${colors.panelSeptenaryAlphaZero})`}
+          style={[styles.fade, { height: safeAreaInsets.top + 5 }]}
+        />
+      )}
+    </View>
+  );
+});
+
+const Header = observer(function Header({ vm }: { vm: WeatherVM }) {
+  return <TabHeader day={vm.dayHeaderText} date={vm.dateHeaderText} sky={vm.weatherHeader} onRefresh={vm.onRefresh} />;
+});
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  content: { paddingBottom: 60 },
+  info: { alignItems: 'flex-end', marginTop: -10, marginBottom: -10, paddingRight: 10 },
+  fade: { position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'none' },
+});

@@ -1,0 +1,61 @@
+import type { FeedingWindow, SolarTimes } from '@/lakes/timeOfDay';
+import type { WeatherDay } from '@/lakes/weather';
+import { interpolateGraphSelectionY, type Curve } from '@/views/charts/curves';
+import { HOUR, xOf, type TimeScale } from '@/views/timeline/timeScale';
+import { solunarYFromAltitude } from '../solunar';
+
+// The chart of the feeding windows. Lengths are in points.
+
+export const HEIGHT = 210;
+export const HORIZON = HEIGHT / 2;
+/** From the highest to the lowest place of sun and moon. */
+const CURVES = 107;
+
+/** Days have 400 samples; more than one for every few points can't be seen. */
+const EVERY = 4;
+
+const yOfAltitude = (altitude: number) => HORIZON + ((solunarYFromAltitude(altitude) - 50) / 100) * CURVES;
+
+/** The way of the sun or the moon over all days. */
+export function altitudeCurve(
+  scale: TimeScale,
+  days: readonly WeatherDay[],
+  altitudesOf: (day: WeatherDay) => readonly number[],
+): Curve {
+  const points = days.flatMap((day) => {
+    const start = day.hourlyBlocks[0]?.timestamp ?? 0;
+    const altitudes = altitudesOf(day);
+    return altitudes.flatMap((altitude, index) =>
+      index % EVERY === 0
+        ? [{ x: xOf(scale, start + (index / (altitudes.length - 1)) * 24 * HOUR), y: yOfAltitude(altitude) }]
+        : [],
+    );
+  });
+  return { xs: points.map(({ x }) => x), ys: points.map(({ y }) => y) };
+}
+
+/** What has a name on the sun's way. `side`: where its text stands. */
+const events = [
+  { event: 'dawn', name: 'First Light', isBelow: true, side: 'left' },
+  { event: 'sunrise', name: 'Sunrise', isBelow: false, side: 'left' },
+  { event: 'noon', name: 'Solar Noon', isBelow: false, side: 'middle' },
+  { event: 'sunset', name: 'Sunset', isBelow: false, side: 'right' },
+  { event: 'dusk', name: 'Last Light', isBelow: true, side: 'right' },
+] as const satisfies { event: keyof SolarTimes; name: string; isBelow: boolean; side: string }[];
+
+export const solarLabels = (scale: TimeScale, days: readonly WeatherDay[], sun: Curve) =>
+  days.flatMap(({ solarEvent }) =>
+    events.flatMap(({ event, ...label }) => {
+      const time = solarEvent[event];
+      const x = xOf(scale, time);
+      // Far north some days have no such moment.
+      return x >= 0 && x <= scale.width ? [{ ...label, time, x, y: interpolateGraphSelectionY(sun, x, HORIZON) }] : [];
+    }),
+  );
+
+const PILL = 20;
+
+/** Bars on the horizon, to be drawn with a round line as wide as they are high. */
+export const pillsPath = (scale: TimeScale, windows: readonly FeedingWindow[]) =>
+  windows.map(({ start, end }) => `M${xOf(scale, start) + PILL / 2} ${HORIZON}H${xOf(scale, end) - PILL / 2}`).join('');
+export const pillLook = { strokeWidth: PILL, strokeLinecap: 'round' } as const;
