@@ -48,6 +48,7 @@ export const panels: PanelRow[] = [
   subPanelRow('BaitFilter', laterView('BaitFilterView')),
   subPanelRow('BestAreasOptions', laterView('BestAreasOptionsView')),
   panelRow(Panels.MAP_ATTRIBUTION, laterView('MapAttributionView')),
+  subPanelRow('TideChart', laterView('TideChart')),
   panelRow(Panels.PATTERN_BOTTOM_SHEET, laterView('PatternBottomSheetView')),
   panelRow(Panels.LAKE_BOTTOM_SHEET, laterView('LakeListBottomSheetView')),
   panelRow(Panels.UPDATE, laterView('UpdateBottomSheetView')),

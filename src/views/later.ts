@@ -23,6 +23,7 @@ export { GenerationReleasesModalView } from './map/sheets/generation/GenerationR
 export { LakeLevelChart, OutflowChart } from './map/sheets/lakeLevel/ChartModalView';
 export { FlowlineView } from './map/sheets/streamflow/FlowlineView';
 export { MapAttributionView } from './map/sheets/MapAttributionView';
+export { TideChart } from './map/sheets/tides/TideChart';
 export { LakeListBottomSheetView } from './onboarding/lakeList/LakeListBottomSheetView';
 export { ReviewPromptView } from './review/ReviewPromptView';
 export { SettingsStack } from './settings/SettingsStack';

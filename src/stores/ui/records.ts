@@ -70,7 +70,8 @@ export interface SelectedTideForecast {
   position: LngLat;
   waterLevels: HourlyValue[];
   forecast: (HourlyValue & { tidePercent: number })[];
-  extrema: { time: number; value: number; kind: number }[];
+  /** `kind`: high water, low water or neither. */
+  extrema: { time: number; value: number; kind: 0 | 1 | 2 }[];
 }
 
 /** A tournament angler whom the user placed on the map. */

@@ -15,8 +15,6 @@ export interface AxisMark {
 interface Props {
   rows: readonly AxisMark[];
   columns: readonly AxisMark[];
-  /** The room for the texts of the rows. */
-  labelWidth: number;
   /** Shapes in a square of 100 by 100, which is stretched over the plot. Their lines keep their width. */
   drawing: ReactNode;
   /** What lies over the plot: the cursor, and what moves it. */
@@ -26,8 +24,9 @@ interface Props {
 
 /** A plot that stands still, with its values at the left and its time below. */
 export const ChartFrame = observer(function ChartFrame(props: Props) {
-  const { rows, columns, labelWidth, drawing, children, style } = props;
+  const { rows, columns, drawing, children, style } = props;
   const { colors } = useStores().uiStore;
+  const labelWidth = LABEL_PADDING + LETTER_WIDTH * Math.max(0, ...rows.map(({ text = '' }) => text.length + 0.5));
   const grid = [...rows.map(({ at }) => `M0 ${at * 100}H100`), ...columns.map(({ at }) => `M${at * 100} 0V100`)];
 
   return (
@@ -76,6 +75,9 @@ export const ChartFrame = observer(function ChartFrame(props: Props) {
 });
 
 const LINE_HEIGHT = 16;
+/** A digit and the widest letter of these texts, on average. */
+const LETTER_WIDTH = 7.5;
+const LABEL_PADDING = 8;
 const COLUMN_WIDTH = 50;
 
 const styles = StyleSheet.create({
@@ -85,7 +87,7 @@ const styles = StyleSheet.create({
   row: {
     position: 'absolute',
     marginTop: -LINE_HEIGHT / 2,
-    paddingRight: 8,
+    paddingRight: LABEL_PADDING,
     fontSize: 12,
     lineHeight: LINE_HEIGHT,
     textAlign: 'right',

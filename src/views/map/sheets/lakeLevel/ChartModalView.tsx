@@ -93,7 +93,6 @@ const Chart = observer(function Chart({ vm }: { vm: ChartModalVM }) {
           <ChartFrame
             rows={vm.rowsFor(height)}
             columns={columns}
-            labelWidth={80}
             drawing={
               <>
                 <Path d={`M${line}L${oldest * 100} 100H${newest * 100}`} fill={color} fillOpacity={0.1} />
@@ -154,7 +153,7 @@ const styles = StyleSheet.create({
   reading: { height: 70, justifyContent: 'center' },
   value: { fontSize: 16, fontWeight: '700' },
   detail: { fontSize: 12 },
-  chart: { flex: 1, paddingRight: 20, paddingLeft: 8 },
+  chart: { flex: 1, paddingHorizontal: 20 },
   noData: { marginTop: 50, textAlign: 'center' },
   trend: { height: 60, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
   change: { fontWeight: '700' },

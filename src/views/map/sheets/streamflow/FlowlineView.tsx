@@ -92,7 +92,6 @@ const Chart = observer(function Chart({ vm }: { vm: FlowlineVM }) {
       <ChartFrame
         rows={rows}
         columns={columns}
-        labelWidth={50}
         style={styles.chart}
         drawing={
           <>
@@ -149,6 +148,6 @@ const styles = StyleSheet.create({
   flow: { textAlign: 'left' },
   moment: { textAlign: 'right' },
   // The plot itself is 200 points high.
-  chart: { height: 242, marginRight: 20 },
+  chart: { height: 242, marginHorizontal: 20 },
   average: { marginTop: 4, textAlign: 'center' },
 });
