@@ -97,14 +97,17 @@ const MapWindReadout = observer(function MapWindReadout({ vm }: { vm: MapPanelVM
   );
 });
 
+/** Too low for all buttons of a column: a phone's browser on its side. */
+const LOW_WINDOW = 500;
+
 /** At the right edge: what the layer means, and the camera. */
 export const RightColumn = observer(function RightColumn({ vm }: { vm: MapPanelVM }) {
   const stores = useStores();
-  const { uiStore, mapStore } = stores;
+  const { uiStore, mapStore, deviceStore } = stores;
   const { colors } = uiStore;
   if (uiStore.isNoNavModeEnabled) return <View style={styles.column} />;
   return (
-    <View style={[styles.column, styles.atEnd]}>
+    <View style={[styles.column, deviceStore.window.height < LOW_WINDOW ? styles.sideBySide : styles.atEnd]}>
       {vm.shownLayer && (
         <ButtonColumn>
           <MapButton label="About this layer" onPress={vm.openMapInfo}>
@@ -134,6 +137,7 @@ export const RightColumn = observer(function RightColumn({ vm }: { vm: MapPanelV
 const styles = StyleSheet.create({
   column: { width: 60, gap: 10, paddingHorizontal: 8, pointerEvents: 'box-none' },
   atEnd: { alignItems: 'flex-end' },
+  sideBySide: { width: 'auto', flexDirection: 'row', alignItems: 'flex-end' },
 
   attribution: { flexDirection: 'row', gap: 6, pointerEvents: 'box-none' },
   mark: { width: 20, height: 20 },

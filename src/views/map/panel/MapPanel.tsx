@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { hasLayer } from '@/stores/mapLayers';
-import { MapContainerType, MapType } from '@/stores/mapVocabulary';
+import { MapContainerType } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { MapSubPanel } from '@/stores/ui/vocabulary';
 import { FixedText } from '@/theme/controls/FixedText';
@@ -89,14 +88,10 @@ const Message = ({ vm, isOverBars }: { vm: MapPanelVM; isOverBars?: boolean }) =
 );
 
 const ToolBars = observer(function ToolBars({ vm }: { vm: MapPanelVM }) {
-  const { selectedLakeMaps } = useStores().uiStore;
-  const { shownLayer: layer } = vm;
-  // A banner says that the lake has no map of its clarity.
-  const isMissing = layer === MapType.WaterClarity && hasLayer(selectedLakeMaps, layer) !== true;
+  const { steeredLayer: layer } = vm;
   return (
     <View style={styles.bars} onLayout={({ nativeEvent }) => vm.cover({ bars: nativeEvent.layout.height })}>
       {layer &&
-        !isMissing &&
         toolBars[layer]?.map((ToolBar, index) => (
           // Touches beside a bar were meant for it.
           <View key={`${layer} ${index}`} style={styles.guard}>

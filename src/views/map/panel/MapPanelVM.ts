@@ -33,7 +33,7 @@ const HEADER_SIDE = 180;
 /** Room around the lake. */
 const GAP = 10;
 /** As a share of the window's height. */
-const MOST_COVERED = 0.5;
+const MOST_COVERED = 0.6;
 
 interface QuickButton {
   label: string;
@@ -116,6 +116,11 @@ export class MapPanelVM {
   /** Pictures alone show no layer, and nothing that belongs to one. */
   get shownLayer(): MapType | null {
     return this.ui.selectedBasemap === Basemap.SatelliteOnly ? null : this.layer;
+  }
+  /** The layer whose tools show. A banner says when the lake has no map of its clarity. */
+  get steeredLayer(): MapType | null {
+    const { shownLayer: layer } = this;
+    return layer === MapType.WaterClarity && !hasLayer(this.ui.selectedLakeMaps, layer) ? null : layer;
   }
   /** Sheets need the room, but on tablets the choice of layers lies beside the map. */
   get showOverlay() {

@@ -53,8 +53,6 @@ interface MapButtonProps {
   tintColor?: string | null;
   isSelected?: boolean;
   isDisabled?: boolean;
-  /** Does nothing for the moment, and looks as always. */
-  isBlocked?: boolean;
   /** Takes the place of the icon. */
   children?: ReactNode;
   onPress(): void;
@@ -63,7 +61,7 @@ interface MapButtonProps {
 export const BUTTON_SIZE = 44;
 
 export const MapButton = observer(function MapButton(props: MapButtonProps) {
-  const { label, icon, isSelected, isDisabled, isBlocked, children, onPress } = props;
+  const { label, icon, isSelected, isDisabled, children, onPress } = props;
   const { colors } = useStores().uiStore;
   const { tintColor = isSelected ? colors.white : colors.textPrimary } = props;
   return (
@@ -73,7 +71,6 @@ export const MapButton = observer(function MapButton(props: MapButtonProps) {
       aria-disabled={isDisabled}
       activeScale={0.96}
       tension={100}
-      disabled={isBlocked}
       onPress={onPress}
       style={[styles.button, isSelected && { backgroundColor: colors.vibrantBlue }]}
     >
