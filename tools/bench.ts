@@ -1,5 +1,5 @@
-// Measures what a visitor waits for: the script that the first screen needs, the time until the tabs react, and the
-// time from a changed option to new advice.
+// Measures what a visitor waits for: the script that the first screen needs, the time until the tabs react, the time from
+// a changed option to other baits, and how smoothly these scroll.
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { resolve } from 'node:path';
@@ -25,25 +25,53 @@ async function firstScreen(page: Page) {
   return (await result.jsonValue())!;
 }
 
-/** Changes the season again and again. */
-async function changeOptions(page: Page) {
+/** Taps one season and then another, and scrolls through the baits that follow. */
+async function pickBaits(page: Page) {
   const stores = await findStores(page);
   await page.waitForFunction(({ uiStore }) => uiStore.strategies && uiStore.baitEntries, stores);
+  await stores.evaluate(({ uiStore }) => uiStore.openPanel('patternOptions'));
+  await page.getByRole('radio', { name: 'Summer' }).waitFor();
   return stores.evaluate(async ({ uiStore }, count) => {
-    const result = { changes: [] as number[], queries: [] as number[], longTasks: [] as number[] };
+    const result = {
+      changes: [] as number[],
+      queries: [] as number[],
+      longTasks: [] as number[],
+      frames: [] as number[],
+    };
+    const nextFrame = () => new Promise<number>(requestAnimationFrame);
+    const pause = () => new Promise((resolve) => setTimeout(resolve, 300));
+    const card = () => document.querySelector<HTMLElement>('[aria-label*="effectiveness"]');
     new PerformanceObserver((list) =>
       result.longTasks.push(...list.getEntries().map(({ duration }) => duration)),
     ).observe({ type: 'longtask' });
+
     for (let i = 0; i < count; i++) {
-      const changed = performance.now();
-      uiStore.updatePatternOptions({ ...uiStore.patternOptions, season: i % 2 ? 'Fall' : 'Summer' });
-      while (!uiStore.strategies) await new Promise((resolve) => setTimeout(resolve));
-      result.changes.push(performance.now() - changed);
+      const season = [...document.querySelectorAll<HTMLElement>('[role=radio]')].find(({ textContent }) =>
+        textContent.startsWith(i % 2 ? 'Fall' : 'Summer'),
+      )!;
+      const tapped = performance.now();
+      season.click();
+      do await nextFrame();
+      while (!uiStore.strategies || !card());
+      result.changes.push(performance.now() - tapped);
       // What was asked a moment ago would be answered from memory.
-      await new Promise((resolve) => setTimeout(resolve, 300));
+      await pause();
       const asked = performance.now();
       await uiStore.patternEngine.strategies(uiStore.selectedSituation!, null);
       result.queries.push(performance.now() - asked);
+    }
+
+    uiStore.closePanel();
+    await pause();
+    let list = card()!;
+    while (list.scrollHeight <= list.clientHeight || getComputedStyle(list).overflowY === 'visible') {
+      list = list.parentElement!;
+    }
+    for (let i = 0, last = await nextFrame(); i < 120; i++) {
+      list.scrollTop += 25;
+      const now = await nextFrame();
+      result.frames.push(now - last);
+      last = now;
     }
     return result;
   }, runs);
@@ -66,8 +94,10 @@ async function bench() {
   }
   // A tab without maps: here they are drawn without a graphics card, which takes longer than anything else.
   const page = await browser.newPage();
-  await page.goto(`${address}/settings`);
-  const { changes, queries, longTasks } = await changeOptions(page);
+  // This script's compiler names functions through a helper, which the page needs too.
+  await page.addInitScript('globalThis.__name = (named) => named');
+  await page.goto(`${address}/baits`);
+  const { changes, queries, longTasks, frames } = await pickBaits(page);
   await browser.close();
   server.close();
 
@@ -78,11 +108,12 @@ async function bench() {
   );
   console.log(`The very first visit, with nothing in the cache: ${Math.round(first!.time)} ms`);
   console.log(
-    `From a changed option to new advice: ${median(changes)} ms (limit 200), ${median(queries)} ms of it queries`,
+    `From a tap on an option to the new baits: ${median(changes)} ms (limit 200), ${median(queries)} ms of it queries`,
   );
   console.log(
     `The longest that this held up the page: ${Math.round(Math.max(0, ...longTasks)) || 'under 50'} ms (limit 50)`,
   );
+  console.log(`Between two frames while the baits scroll: ${median(frames)} ms (limit 17)`);
 }
 
 void bench();

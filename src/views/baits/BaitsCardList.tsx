@@ -6,8 +6,9 @@ import { useStores } from '@/stores/StoresContext';
 import { PatternFeedbackButton } from '@/views/home/patterns/PatternFeedbackButton';
 import { LoadingStrategyCardView, StrategyCardView } from '@/views/home/patterns/StrategyCardView';
 import { CardText } from '@/views/shared/CardText';
-import { NoConditions, Notice } from '@/views/shared/Notice';
+import { NoConditions, NoLake, Notice } from '@/views/shared/Notice';
 import type { BaitsVM } from './BaitsVM';
+import { useFirstOnes } from './useFirstOnes';
 
 interface Props {
   vm: BaitsVM;
@@ -15,12 +16,13 @@ interface Props {
 
 /** The baits for the chosen water, the best first, and a way to ask about them. */
 export const BaitsCardList = observer(function BaitsCardList({ vm }: Props) {
+  const strategies = useFirstOnes(vm.filteredStrategies);
   return (
     <View style={styles.list}>
-      {vm.filteredStrategies?.map((strategy) => (
-        <BaitCard key={getStrategyKey(strategy)} vm={vm} strategy={strategy} />
-      )) ?? <NoBaitsYet vm={vm} />}
-      {vm.filteredStrategies?.length === 0 && (
+      {strategies?.map((strategy) => <BaitCard key={getStrategyKey(strategy)} vm={vm} strategy={strategy} />) ?? (
+        <NoBaitsYet vm={vm} />
+      )}
+      {strategies?.length === 0 && (
         <CardText role="status" style={styles.none}>
           No results for this water clarity.
         </CardText>
@@ -37,7 +39,9 @@ const BaitCard = observer(function BaitCard({ vm, strategy }: Props & { strategy
 });
 
 const NoBaitsYet = observer(function NoBaitsYet({ vm }: Props) {
-  if (useStores().uiStore.hasNoConditions) return <NoConditions onRetry={vm.onRefresh} />;
+  const { hasNoConditions, selectedLake } = useStores().uiStore;
+  if (!selectedLake) return <NoLake />;
+  if (hasNoConditions) return <NoConditions onRetry={vm.onRefresh} />;
   if (vm.isBeyondForecast) {
     return (
       <Notice title="No forecast for this time" text="The baits follow the weather. Pick another day or period." />

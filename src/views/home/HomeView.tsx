@@ -7,23 +7,19 @@ import { useStores } from '@/stores/StoresContext';
 import { Gradient } from '@/theme/controls/Gradient';
 import { ImageAssets } from '@/theme/images';
 import { Blank } from './Blank';
-import { NoConditions, Notice } from '@/views/shared/Notice';
+import { NoConditions, NoLake } from '@/views/shared/Notice';
 import { RefreshableScrollView, type HomeScrollHandle } from '@/views/shared/RefreshableScrollView';
 import { CardText } from '@/views/shared/CardText';
 import { laterView } from '../laterView';
 import { HomeVM } from './HomeVM';
 import { TabHeader } from '@/views/shared/TabHeader';
 import { MapTools } from './MapTools';
-import { useDelay } from '@/views/shared/useDelay';
 import { SectionTitle } from './SectionTitle';
 import { BaitToolCard, BestAreasCard, ProvenPatternsCard, SpeciesButton } from './SpeciesTools';
 import { ToolCard } from './ToolCard';
 import { WaterLevels } from './WaterLevels';
 
 const GenerationReleases = laterView('GenerationReleases');
-
-/** On a good network the lakes are there long before, in milliseconds. */
-const LAKES_PATIENCE = 5000;
 
 /** The selected lake's day at a glance, and the way to every tool. */
 export const HomeView = observer(function HomeView() {
@@ -109,19 +105,6 @@ const Releases = observer(function Releases({ vm }: { vm: HomeVM }) {
       <SectionTitle>Generation Releases</SectionTitle>
       <Suspense fallback={blank}>{hasGenerationSchedules ? <GenerationReleases vm={vm} /> : blank}</Suspense>
     </>
-  );
-});
-
-/** The first start without a signal. */
-const NoLake = observer(function NoLake() {
-  const { refreshLakesFromNetwork } = useStores().uiStore;
-  if (!useDelay(LAKES_PATIENCE)) return null;
-  return (
-    <Notice
-      title="The lakes didn't load"
-      text="Fennick needs a signal for its first start. Afterwards it works without one."
-      onRetry={() => void refreshLakesFromNetwork()}
-    />
   );
 });
 

@@ -4,6 +4,10 @@ import { useStores } from '@/stores/StoresContext';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
 import { CardText } from './CardText';
+import { useDelay } from './useDelay';
+
+/** On a good network the lakes are there long before, in milliseconds. */
+const LAKES_PATIENCE = 5000;
 
 interface Props {
   title: string;
@@ -52,6 +56,19 @@ export const NoConditions = observer(function NoConditions({ onRetry }: { onRetr
     <Notice
       title={`No conditions for ${selectedLake?.name}`}
       text="There is no weather for this water at the moment, and so no advice. The maps stay open."
+    />
+  );
+});
+
+/** The first start without a signal. */
+export const NoLake = observer(function NoLake() {
+  const { refreshLakesFromNetwork } = useStores().uiStore;
+  if (!useDelay(LAKES_PATIENCE)) return null;
+  return (
+    <Notice
+      title="The lakes didn't load"
+      text="Fennick needs a signal for its first start. Afterwards it works without one."
+      onRetry={() => void refreshLakesFromNetwork()}
     />
   );
 });

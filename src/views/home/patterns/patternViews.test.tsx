@@ -72,7 +72,7 @@ test('a selection draws only the cards that it changes', async () => {
   const card = await screen.findByRole('button', { name: /Ledge/ });
   const drawn = vi.mocked(baitPictures.assetForBaitStyle).mockClear();
   fireEvent.click(card);
-  expect(screen.getAllByRole('button', { name: /selected$/ })).toEqual([card]);
+  expect(await screen.findAllByRole('button', { name: /selected$/ })).toEqual([card]);
   expect(drawn).toHaveBeenCalledOnce();
 });
 
