@@ -41,6 +41,7 @@ const subPanelRow = (name: keyof typeof MapSubPanel, view: PanelRow['view']): Pa
 export const panels: PanelRow[] = [
   subPanelRow('PatternList', laterView('PatternListBottomSheetView')),
   subPanelRow('Flowline', laterView('FlowlineView')),
+  subPanelRow('TideChart', laterView('TideChart')),
   subPanelRow('PatternOptions', laterView('PatternOptionsOnMapView')),
   panelRow(Panels.PATTERN_OPTIONS, laterView('YourConditionsView')),
   panelRow(Panels.SPECIES_SELECTION, laterView('PatternOptionsSpeciesView')),
@@ -48,7 +49,6 @@ export const panels: PanelRow[] = [
   subPanelRow('BaitFilter', laterView('BaitFilterView')),
   subPanelRow('BestAreasOptions', laterView('BestAreasOptionsView')),
   panelRow(Panels.MAP_ATTRIBUTION, laterView('MapAttributionView')),
-  subPanelRow('TideChart', laterView('TideChart')),
   panelRow(Panels.PATTERN_BOTTOM_SHEET, laterView('PatternBottomSheetView')),
   panelRow(Panels.LAKE_BOTTOM_SHEET, laterView('LakeListBottomSheetView')),
   panelRow(Panels.UPDATE, laterView('UpdateBottomSheetView')),

@@ -4,6 +4,7 @@ import { StorageKey } from '@/platform/StorageKey';
 import { writeJson } from '@/platform/stored';
 import type { RootStore } from '@/stores/RootStore';
 import type { AxisMark } from '@/views/charts/ChartFrame';
+import type { Curve } from '@/views/charts/curves';
 import {
   axisText,
   fittingTicks,
@@ -86,6 +87,10 @@ export class ChartModalVM {
   }
   get places() {
     return this.data.map(({ x, y }) => ({ x: this.xOf(x), y: this.yOf(y) }));
+  }
+  /** In a square of 100 by 100. */
+  get curve(): Curve {
+    return { xs: this.places.map(({ x }) => x * 100), ys: this.places.map(({ y }) => y * 100) };
   }
   get columns(): AxisMark[] {
     return this.timeAxis.ticks.map(({ time, text }) => ({ at: this.xOf(time), text }));

@@ -12,6 +12,7 @@ import { Triangle } from '@/theme/controls/Triangle';
 import type { Colors } from '@/theme/palettes';
 import { ChartCursor } from '@/views/charts/ChartCursor';
 import { ChartFrame } from '@/views/charts/ChartFrame';
+import { areaPath, linePath } from '@/views/charts/curves';
 import { ScrubArea } from '@/views/charts/ScrubArea';
 import { CardSheet } from '@/views/shared/CardSheet';
 import { CardText } from '@/views/shared/CardText';
@@ -59,7 +60,7 @@ const ChartModalView = observer(function ChartModalView({ graphType, onClose }: 
 const Chart = observer(function Chart({ vm }: { vm: ChartModalVM }) {
   const { colors } = useStores().uiStore;
   const [height, setHeight] = useState(0);
-  const { columns, places, selectedIndex, texts, trend } = vm;
+  const { columns, curve, places, selectedIndex, texts, trend } = vm;
   const color = trendColor(colors, trend);
 
   // While a finger moves, only the animation knows the selected reading.
@@ -73,8 +74,9 @@ const Chart = observer(function Chart({ vm }: { vm: ChartModalVM }) {
     return at ? { ...at, color } : null;
   }, [color, places]);
 
-  const line = places.map(({ x, y }) => `${x * 100} ${y * 100}`).join('L');
-  const [newest, oldest] = [places[0]?.x ?? 0, places.at(-1)?.x ?? 0];
+  // A single reading is a dot.
+  const isDot = places.length === 1;
+  const line = isDot ? `M${curve.xs[0]} ${curve.ys[0]}h0` : linePath(curve);
   const selected = texts[selectedIndex];
   const textColor = { color: colors.textPrimary };
   return (
@@ -95,13 +97,12 @@ const Chart = observer(function Chart({ vm }: { vm: ChartModalVM }) {
             columns={columns}
             drawing={
               <>
-                <Path d={`M${line}L${oldest * 100} 100H${newest * 100}`} fill={color} fillOpacity={0.1} />
+                <Path d={areaPath(curve, 100)} fill={color} fillOpacity={0.1} />
                 <Path
-                  // A single reading is a dot.
-                  d={`M${line}${places.length === 1 ? 'h0' : ''}`}
+                  d={line}
                   fill="none"
                   stroke={color}
-                  strokeWidth={places.length === 1 ? 14 : 2}
+                  strokeWidth={isDot ? 14 : 2}
                   strokeLinecap="round"
                   strokeLinejoin="round"
                   vectorEffect="non-scaling-stroke"

@@ -32,11 +32,11 @@ test('the chart shows nine days from the day before yesterday, and the flow of i
     ['7.00', 'Mar 14'],
     ['8.00', undefined],
   ]);
-  expect(vm.points.map(({ time }) => new Date(time).getUTCHours())).toEqual([9, 12, 15]);
+  expect(vm.flows.xs.map((time) => new Date(time).getUTCHours())).toEqual([9, 12, 15]);
   expect([vm.maxFlow, vm.averageText]).toEqual([100, '1.2K CFS']);
 
   runInAction(() => (mapStore.latestFlowForecastMap = null));
-  expect(vm.points).toEqual([]);
+  expect(vm.flows.xs).toEqual([]);
 });
 
 test('a stream without a history says so, and keys leave the map its moment', () => {

@@ -1,10 +1,12 @@
 import { DateTime } from 'luxon';
 import { makeAutoObservable } from 'mobx';
+import { saturate } from '@/helpers/numbers';
 import { startOfRun } from '@/lakes/mapData';
 import type { RootStore } from '@/stores/RootStore';
 import type { AxisMark } from '@/views/charts/ChartFrame';
+import type { Curve } from '@/views/charts/curves';
 import { DAY, daysOf, HOUR, xOf, type TimeScale } from '@/views/timeline/timeScale';
-import { calculateNiceMaxValue, flowAxisTexts, flowGradient, flowString, type FlowPoint } from './flowChart';
+import { calculateNiceMaxValue, flowAxisTexts, flowGradient, flowString } from './flowChart';
 
 /** From the day before yesterday on. */
 const DAYS = 9;
@@ -46,14 +48,23 @@ export class FlowlineVM {
     return xOf(this.scale, this.stores.uiStore.effectiveNow.toMillis());
   }
 
-  get points(): FlowPoint[] {
+  /** The flow by time; empty without a forecast. */
+  get flows(): Curve {
     const start = startOfRun(this.stores.mapStore.latestFlowForecastMap?.cycle);
-    if (start === null || !this.flowline) return [];
-    return this.flowline.forecast.map(({ hour, value }) => ({ time: start + hour * HOUR, flow: value }));
+    const forecast = (start !== null && this.flowline?.forecast) || [];
+    return { xs: forecast.map(({ hour }) => start! + hour * HOUR), ys: forecast.map(({ value }) => value) };
   }
   /** The upper end of the flow axis. */
   get maxFlow() {
-    return calculateNiceMaxValue(Math.max(1, ...this.points.map(({ flow }) => flow)));
+    return calculateNiceMaxValue(Math.max(1, ...this.flows.ys));
+  }
+  /** In a square of 100 by 100. */
+  get curve(): Curve {
+    const { xs, ys } = this.flows;
+    return {
+      xs: xs.map((time) => xOf(this.scale, time) * 100),
+      ys: ys.map((flow) => (1 - saturate(flow / this.maxFlow)) * 100),
+    };
   }
   get rows(): AxisMark[] {
     return flowAxisTexts(this.maxFlow).map((text, index) => ({ at: 1 - index / 5, text }));

@@ -9,13 +9,14 @@ import { useStores } from '@/stores/StoresContext';
 import { MovingText } from '@/theme/controls/MovingText';
 import { ChartCursor, type CursorPlace } from '@/views/charts/ChartCursor';
 import { ChartFrame } from '@/views/charts/ChartFrame';
+import { areaPath, interpolateGraphSelectionY, linePath } from '@/views/charts/curves';
 import { ScrubArea } from '@/views/charts/ScrubArea';
 import { CardText } from '@/views/shared/CardText';
 import { Sheet } from '@/views/shared/Sheet';
 import { SheetHeader } from '@/views/shared/SheetHeader';
 import { useDelay } from '@/views/shared/useDelay';
 import { clockText, DAY, offsetOf, timeAt, xOf } from '@/views/timeline/timeScale';
-import { flowAt, flowString, getColorForFlow } from './flowChart';
+import { flowString, getColorForFlow } from './flowChart';
 import { FlowlineVM } from './FlowlineVM';
 
 /** The sheet opens more smoothly when it is empty. */
@@ -27,7 +28,7 @@ export const FlowlineView = observer(function FlowlineView({ onClose }: { onClos
   const { colors, safeAreaInsets } = stores.uiStore;
   const [vm] = useState(() => new FlowlineVM(stores));
   const isReady = useDelay(CONTENT_DELAY);
-  const { averageText, points } = vm;
+  const { averageText, flows } = vm;
 
   return (
     // Without a backdrop the map stays in use.
@@ -35,7 +36,7 @@ export const FlowlineView = observer(function FlowlineView({ onClose }: { onClos
       {isReady && (
         <View style={{ paddingBottom: Math.max(safeAreaInsets.bottom, 20) }}>
           <SheetHeader topic={MapType.Streamflow} onClose={onClose} />
-          {points.length > 0 ? (
+          {flows.xs.length > 0 ? (
             <Chart vm={vm} />
           ) : (
             <View style={[styles.noForecast, { backgroundColor: colors.panelQuaternary }]}>
@@ -53,7 +54,7 @@ export const FlowlineView = observer(function FlowlineView({ onClose }: { onClos
 
 const Chart = observer(function Chart({ vm }: { vm: FlowlineVM }) {
   const { colors } = useStores().uiStore;
-  const { colors: flowColors, columns, days, gradient, maxFlow, nowX, points, rows, scale, selectedTime } = vm;
+  const { colors: flowColors, columns, curve, days, flows, gradient, maxFlow, nowX, rows, scale, selectedTime } = vm;
   const id = `flow${useId().replace(/\W/g, '')}`;
 
   // While a finger moves, only the animation knows its moment.
@@ -65,22 +66,18 @@ const Chart = observer(function Chart({ vm }: { vm: FlowlineVM }) {
     'worklet';
     const date = dates[Math.floor((moment - scale.min) / DAY)];
     return {
-      flow: `${flowString(flowAt(points, moment))} CFS`,
+      flow: `${flowString(interpolateGraphSelectionY(flows, moment, 0))} CFS`,
       moment: `${date ? `${date}, ` : ''}${clockText(moment, offset)}`,
     };
   };
-  const flowText = useDerivedValue(() => textsAt(time.get()).flow, [points]);
+  const flowText = useDerivedValue(() => textsAt(time.get()).flow, [flows]);
   const momentText = useDerivedValue(() => textsAt(time.get()).moment, [scale]);
   const place = useDerivedValue<CursorPlace | null>(() => {
     const x = xOf(scale, time.get());
-    const flow = flowAt(points, time.get());
+    const flow = interpolateGraphSelectionY(flows, time.get(), 0);
     return x === saturate(x) ? { x, y: 1 - saturate(flow / maxFlow), color: getColorForFlow(flow, flowColors) } : null;
-  }, [flowColors, points, maxFlow, scale]);
+  }, [flowColors, flows, maxFlow, scale]);
 
-  const line = points
-    .map((point) => `${xOf(scale, point.time) * 100} ${(1 - saturate(point.flow / maxFlow)) * 100}`)
-    .join('L');
-  const [first, last] = [points[0]!, points.at(-1)!].map((point) => xOf(scale, point.time) * 100);
   const selected = textsAt(selectedTime);
   const textStyle = [styles.value, { color: colors.textPrimary }];
   return (
@@ -103,9 +100,9 @@ const Chart = observer(function Chart({ vm }: { vm: FlowlineVM }) {
                 ))}
               </LinearGradient>
             </Defs>
-            <Path d={`M${line}L${last} 100H${first}`} fill={`url(#${id})`} fillOpacity={0.3} />
+            <Path d={areaPath(curve, 100)} fill={`url(#${id})`} fillOpacity={0.3} />
             <Path
-              d={`M${line}`}
+              d={linePath(curve)}
               fill="none"
               stroke={`url(#${id})`}
               strokeWidth={5}

@@ -1,5 +1,5 @@
 import { darkColors, lightColors } from '@/theme/palettes';
-import { calculateNiceMaxValue, flowAt, flowAxisTexts, flowGradient, flowString, getColorForFlow } from './flowChart';
+import { calculateNiceMaxValue, flowAxisTexts, flowGradient, flowString, getColorForFlow } from './flowChart';
 
 test.each([
   [1, 1.5],
@@ -51,18 +51,4 @@ test('a flow has the colour of its place on the scale', () => {
     { offset: 0.75, color: light[2] },
     { offset: 1, color: getColorForFlow(40, light) },
   ]);
-});
-
-test.each([
-  ['before the first', -9, 10],
-  ['on one', 3, 40],
-  ['halfway', 4.5, 30],
-  ['after the last', 99, 20],
-])('the flow %s', (_, time, expected) => {
-  const points = [
-    { time: 0, flow: 10 },
-    { time: 3, flow: 40 },
-    { time: 6, flow: 20 },
-  ];
-  expect(flowAt(points, time)).toBe(expected);
 });

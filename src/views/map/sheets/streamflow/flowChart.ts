@@ -1,4 +1,4 @@
-import { clamp, invlerp, lerp } from '@/helpers/numbers';
+import { clamp, invlerp } from '@/helpers/numbers';
 import { interpolateColors } from '@/theme/colors';
 import { flowStops } from '@/views/map/layers/flowClasses';
 
@@ -52,17 +52,3 @@ export const flowGradient = (max: number, colors: readonly string[]) =>
     offset: flow / max,
     color: getColorForFlow(flow, colors),
   }));
-
-export interface FlowPoint {
-  time: number;
-  flow: number;
-}
-
-/** The flow at a time, between two points or at the nearest end. */
-export function flowAt(points: readonly FlowPoint[], time: number) {
-  'worklet';
-  const next = points.findIndex((point) => point.time >= time);
-  if (next <= 0) return points.at(next)!.flow;
-  const [before, after] = [points[next - 1]!, points[next]!];
-  return lerp(before.flow, after.flow, invlerp(before.time, after.time, time));
-}

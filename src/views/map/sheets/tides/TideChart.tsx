@@ -3,6 +3,7 @@ import { useEffect, useId, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useDerivedValue } from 'react-native-reanimated';
 import Svg, { Defs, LinearGradient, Path, Rect, Stop } from 'react-native-svg';
+import { saturate } from '@/helpers/numbers';
 import { MapType } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
@@ -11,6 +12,7 @@ import { MovingText } from '@/theme/controls/MovingText';
 import { TimelineStrip } from '@/theme/controls/TimelineStrip';
 import { Triangle } from '@/theme/controls/Triangle';
 import { classifyTidePoint, TideDirection } from '@/views/map/layers/Tides';
+import { areaPath, interpolateGraphSelectionY, linePath } from '@/views/charts/curves';
 import { CardText } from '@/views/shared/CardText';
 import { Sheet } from '@/views/shared/Sheet';
 import { SheetHeader } from '@/views/shared/SheetHeader';
@@ -18,7 +20,7 @@ import { BackToNow } from '@/views/timeline/BackToNow';
 import { HourLabels } from '@/views/timeline/HourLabels';
 import { clockText, DAY, getScrollOffsetFromTimestamp, HOUR, offsetOf } from '@/views/timeline/timeScale';
 import { useMomentStrip } from '@/views/timeline/useMomentStrip';
-import { getHeightPercentForValue, getTideColor, getValueForTime, GRAPH_HEIGHT, waterHeightString } from './tideChart';
+import { getHeightPercentForValue, getTideColor, GRAPH_HEIGHT, waterHeightString } from './tideChart';
 import { TideChartVM } from './TideChartVM';
 
 /** When the tide turns at a place on the map. Dragging the chart moves the tides on the map above. */
@@ -63,7 +65,7 @@ interface Props {
 
 const Chart = observer(function Chart({ vm, bottom }: Props) {
   const { colors } = useStores().uiStore;
-  const { colors: tideColors, days, hours, levels, moment, run, scale, tide, viewWidth } = vm;
+  const { colors: tideColors, days, extremes, hours, levels, moment, run, scale, tide, viewWidth } = vm;
   const { strip, time, isNow } = useMomentStrip(moment);
 
   // What the line in the middle says. React draws nothing while the tide passes under it.
@@ -71,14 +73,14 @@ const Chart = observer(function Chart({ vm, bottom }: Props) {
   const readingAt = (now: number) => {
     'worklet';
     const hour = (now - run!) / HOUR;
-    const value = getValueForTime(hour, tide!.forecast);
+    const value = interpolateGraphSelectionY(levels, now, 0);
     const [direction, tidePercent] = classifyTidePoint(hour, value, tide!.extrema);
     return {
       day: days[Math.floor((now - days[0]!.start) / DAY)]?.name ?? '',
       clock: clockText(now, offset),
       level: `${waterHeightString(value)} ft`,
       isRising: direction === TideDirection.Rising,
-      y: GRAPH_HEIGHT * getHeightPercentForValue(value, levels.min, levels.max),
+      y: GRAPH_HEIGHT * getHeightPercentForValue(value, extremes.lowest, extremes.highest),
       color: getTideColor(tidePercent, tideColors),
     };
   };
@@ -136,18 +138,17 @@ const Chart = observer(function Chart({ vm, bottom }: Props) {
 /** The water's level in the colours of the tide, with high and low water. What is over is pale. */
 const Curve = observer(function Curve({ vm }: { vm: TideChartVM }) {
   const { colors } = useStores().uiStore;
-  const { curve, markers, moment, scale } = vm;
+  const { curve, curveColors, markers, moment, scale } = vm;
   const { width } = scale;
   const id = `tide${useId().replace(/\W/g, '')}`;
-  const line = curve.map(({ x, y }) => `${x.toFixed(1)} ${y.toFixed(1)}`).join('L');
 
   return (
     <View style={styles.graph}>
       <Svg width={width} height={GRAPH_HEIGHT}>
         <Defs>
           <LinearGradient id={id} gradientUnits="userSpaceOnUse" x1={0} y1={0} x2={width} y2={0}>
-            {curve.map(({ x, color }) => (
-              <Stop key={x} offset={Math.min(Math.max(x / width, 0), 1)} stopColor={color} />
+            {curve.xs.map((x, index) => (
+              <Stop key={x} offset={saturate(x / width)} stopColor={curveColors[index]} />
             ))}
           </LinearGradient>
           <LinearGradient id={`${id}water`} gradientUnits="userSpaceOnUse" x1={0} y1={GRAPH_HEIGHT} x2={0} y2={0}>
@@ -155,8 +156,8 @@ const Curve = observer(function Curve({ vm }: { vm: TideChartVM }) {
             <Stop offset={1} stopColor={colors.panelPrimary} stopOpacity={0.6} />
           </LinearGradient>
         </Defs>
-        <Path d={`M${line}V${GRAPH_HEIGHT}H${curve[0]!.x}`} fill={`url(#${id}water)`} />
-        <Path d={`M${line}`} fill="none" stroke={`url(#${id})`} strokeWidth={6} strokeLinejoin="round" />
+        <Path d={areaPath(curve, GRAPH_HEIGHT)} fill={`url(#${id}water)`} />
+        <Path d={linePath(curve)} fill="none" stroke={`url(#${id})`} strokeWidth={6} strokeLinejoin="round" />
         <Rect
           width={getScrollOffsetFromTimestamp(scale, moment.now)}
           height={GRAPH_HEIGHT}

@@ -4,6 +4,7 @@ import { startOfRun } from '@/lakes/mapData';
 import { MapType } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { ExtremumType } from '@/views/map/layers/Tides';
+import type { Curve } from '@/views/charts/curves';
 import { MomentStrip } from '@/views/timeline/MomentStrip';
 import { DAY, daysOf, HOUR, xOf, type TimeScale } from '@/views/timeline/timeScale';
 import { getHeightPercentForValue, getTideColor, GRAPH_HEIGHT, timeLabels, waterHeightString } from './tideChart';
@@ -50,33 +51,39 @@ export class TideChartVM {
   get colors() {
     return this.stores.uiStore.colors.map.tides.graph;
   }
-  get levels() {
-    const values = (this.tide?.forecast ?? []).map(({ value }) => value);
-    return { min: Math.min(...values), max: Math.max(...values) };
+  /** The level by time. */
+  get levels(): Curve {
+    const forecast = this.tide?.forecast ?? [];
+    return { xs: forecast.map(({ hour }) => this.timeOf(hour)), ys: forecast.map(({ value }) => value) };
   }
-  private placeOf(hour: number, value: number) {
-    const { min, max } = this.levels;
-    return {
-      x: xOf(this.scale, (this.run ?? 0) + hour * HOUR),
-      y: GRAPH_HEIGHT * getHeightPercentForValue(value, min, max),
-    };
+  get extremes() {
+    return { lowest: Math.min(...this.levels.ys), highest: Math.max(...this.levels.ys) };
   }
-  /** Points of the drawing, and the colour of the tide at each. */
-  get curve() {
-    return (this.tide?.forecast ?? []).map(({ hour, value, tidePercent }) => ({
-      ...this.placeOf(hour, value),
-      color: getTideColor(tidePercent, this.colors),
-    }));
+  private timeOf(hour: number) {
+    return (this.run ?? 0) + hour * HOUR;
+  }
+  private yOf(value: number) {
+    return GRAPH_HEIGHT * getHeightPercentForValue(value, this.extremes.lowest, this.extremes.highest);
+  }
+  /** In points. */
+  get curve(): Curve {
+    const { xs, ys } = this.levels;
+    return { xs: xs.map((time) => xOf(this.scale, time)), ys: ys.map((value) => this.yOf(value)) };
+  }
+  /** The colour of the tide at each point of the curve. */
+  get curveColors() {
+    return (this.tide?.forecast ?? []).map(({ tidePercent }) => getTideColor(tidePercent, this.colors));
   }
   /** High and low water. */
   get markers() {
-    const { scale, run, colors } = this;
+    const { scale, colors } = this;
     return (this.tide?.extrema ?? []).flatMap(({ time, value, kind }) => {
-      const place = this.placeOf(time, value);
-      if (place.x <= 0 || place.x >= scale.width) return [];
+      const x = xOf(scale, this.timeOf(time));
+      if (x <= 0 || x >= scale.width) return [];
       const isHigh = kind === ExtremumType.Peak;
-      const clock = DateTime.fromMillis((run ?? 0) + time * HOUR, { zone: scale.zone }).toFormat('h:mm a');
-      return { ...place, isHigh, color: getTideColor(isHigh ? 1 : -1, colors), clock, level: levelText(value) };
+      const clock = DateTime.fromMillis(this.timeOf(time), { zone: scale.zone }).toFormat('h:mm a');
+      const level = `${waterHeightString(value)} ft`;
+      return { x, y: this.yOf(value), isHigh, color: getTideColor(isHigh ? 1 : -1, colors), clock, level };
     });
   }
   get hours() {
@@ -93,5 +100,3 @@ export class TideChartVM {
     }));
   }
 }
-
-const levelText = (value: number) => `${waterHeightString(value)} ft`;

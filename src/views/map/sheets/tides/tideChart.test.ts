@@ -1,5 +1,5 @@
 import { darkColors } from '@/theme/palettes';
-import { getHeightPercentForValue, getTideColor, getValueForTime, timeLabels, waterHeightString } from './tideChart';
+import { getHeightPercentForValue, getTideColor, timeLabels, waterHeightString } from './tideChart';
 
 test('a tide has the colour of its place between low and high water', () => {
   const { graph } = darkColors.map.tides;
@@ -10,20 +10,6 @@ test('a tide has the colour of its place between low and high water', () => {
     '#00f3ff',
     '#00f3ff',
   ]);
-});
-
-test.each([
-  ['before the first sample', -5, 1],
-  ['on a sample', 2, 3],
-  ['halfway', 1, 2],
-  ['after the last', 99, 0],
-])('the level %s', (_, hour, expected) => {
-  const samples = [
-    { hour: 0, value: 1, tidePercent: 0 },
-    { hour: 2, value: 3, tidePercent: 1 },
-    { hour: 4, value: 0, tidePercent: -1 },
-  ];
-  expect(getValueForTime(hour, samples)).toBe(expected);
 });
 
 test('the highest level lies near the top, and none beyond it', () => {

@@ -1,7 +1,6 @@
 import { DateTime } from 'luxon';
-import { clamp, invlerp, lerp, remap, saturate } from '@/helpers/numbers';
-import type { SelectedTideForecast } from '@/stores/ui/records';
-import { interpolateColors } from '@/theme/colors';
+import { remap } from '@/helpers/numbers';
+import { colorAt } from '@/views/charts/curves';
 import { HOUR, type HourMark, type TimeScale } from '@/views/timeline/timeScale';
 
 // What the tide chart shows. Hours count from the start of the tide map's run, levels are in feet. Whatever follows a
@@ -15,19 +14,7 @@ const BOTTOM = 0.7;
 /** `tidePercent` runs from -1 at low water to 1 at high water, `colors` from the lowest tide to the highest. */
 export function getTideColor(tidePercent: number, colors: readonly string[]) {
   'worklet';
-  const place = remap(tidePercent, -0.95, 0.9, 0, colors.length - 1);
-  const index = Math.floor(place);
-  return interpolateColors(colors[index]!, colors[Math.min(index + 1, colors.length - 1)]!, place - index);
-}
-
-/** The level at an hour, between two samples or at the nearest end. */
-export function getValueForTime(hour: number, forecast: SelectedTideForecast['forecast']) {
-  'worklet';
-  const next = forecast.findIndex((sample) => sample.hour >= hour);
-  if (next < 0) return forecast.at(-1)!.value;
-  const index = clamp(next, 1, forecast.length - 1);
-  const [before, after] = [forecast[index - 1]!, forecast[index]!];
-  return lerp(before.value, after.value, saturate(invlerp(before.hour, after.hour, hour)));
+  return colorAt({ colors, min: -0.95, max: 0.9 }, tidePercent);
 }
 
 export function getHeightPercentForValue(value: number, minValue: number, maxValue: number) {
