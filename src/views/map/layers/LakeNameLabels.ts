@@ -4,7 +4,7 @@ import { MapLayer, TournamentSeries } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { anglers, imageNameOf, type Angler } from './anglers';
 import { layerView, type LayerModel, type MapLayerProps } from './layerView';
-import { above } from './style';
+import { above, has } from './style';
 
 const bold = { 'text-font': ['literal', ['Open Sans Bold']] };
 /** First name above last name. */
@@ -77,7 +77,6 @@ export class ViewModel implements LayerModel {
         firstName: angler.firstName,
         lastName: angler.lastName.toUpperCase(),
         imageName: imageNameOf(angler),
-        // Whoever stands further south is drawn later, and so in front.
         latitude: -position[1],
         markerId: this.markerName(angler),
       };
@@ -97,17 +96,23 @@ export class ViewModel implements LayerModel {
     return [{ id: `anglers_source_${name.toLowerCase()}`, spec: { type: 'geojson', data, maxzoom: 12 } }];
   }
 
+  /** One for each angler: within a layer, browsers draw all names over all faces. */
   get layers(): LayerProps[] {
     const [source] = this.sources;
     if (!source) return [];
     const { layout, paint = {} } = styles[this.tournamentSeries!];
-    return [
-      above(MapLayer.AnglersBase, {
-        id: MapLayer.AnglersLabel,
+    // Whoever stands further south is in front.
+    const northFirst = [...this.labelPositions!.features].sort(
+      (a, b) => a.properties!.latitude - b.properties!.latitude,
+    );
+    const idOf = (place: number) => (place === 0 ? MapLayer.AnglersLabel : `${MapLayer.AnglersLabel}${place + 1}`);
+    return northFirst.map(({ properties }, place) =>
+      above(place === 0 ? MapLayer.AnglersBase : idOf(place - 1), {
+        id: idOf(place),
         type: 'symbol',
         source: source.id,
+        filter: has('imageName', properties!.imageName),
         layout: {
-          'symbol-sort-key': ['get', 'latitude'],
           'icon-anchor': 'bottom',
           'icon-offset': [0, 19.33],
           'icon-allow-overlap': true,
@@ -118,7 +123,7 @@ export class ViewModel implements LayerModel {
         },
         paint,
       }),
-    ];
+    );
   }
 }
 

@@ -338,3 +338,16 @@ describe('recent imagery', () => {
     expect(shade.paint).toEqual({ 'fill-color': color, 'fill-opacity': opacity });
   });
 });
+
+test('each angler stands with the name in front of those further north', () => {
+  const anglersOnMap = [
+    { anglerId: 'bargateVictor', position: [-95, 31] },
+    { anglerId: 'barcroftJoel', position: [-95, 33] },
+    { anglerId: 'barmoreTrent', position: [-95, 32] },
+  ];
+  const model = modelOf(LakeNameLabels, but({ uiStore: { anglersOnMap } }));
+  const names = ['barcroftJoel', 'barmoreTrent', 'bargateVictor'];
+  expect(model.layers.map(({ spec }) => names.filter((imageName) => isDrawn(spec, { imageName })))).toEqual(
+    names.map((name) => [name]),
+  );
+});
