@@ -78,6 +78,7 @@ export function baseStyle(name: StyleName, origin: string): StyleSpecification {
   const ground: LayerSpecification[] = theme.isPhoto
     ? [{ id: 'photo', type: 'raster', source: 'photo' }]
     : [
+        { id: 'sea', type: 'fill', ...from('sea'), paint: { 'fill-color': theme.sea } },
         { id: 'land', type: 'fill', ...from('land'), paint: { 'fill-color': theme.land } },
         { id: 'water', type: 'fill', ...from('water'), paint: { 'fill-color': theme.sea } },
       ];
@@ -146,7 +147,8 @@ export function baseStyle(name: StyleName, origin: string): StyleSpecification {
       }),
     },
     layers: [
-      { id: 'background', type: 'background', paint: { 'background-color': theme.sea } },
+      // Shows until the tiles have come.
+      { id: 'background', type: 'background', paint: { 'background-color': theme.land } },
       ...ground,
       // The app puts its waters directly below this layer, which therefore every style has.
       {

@@ -6,7 +6,18 @@ import { worldLakes, type WorldLake } from './lakes';
 import { drawSections } from './sections';
 import { flowForecast, flowlines, inflowPoints } from './streams';
 import { tideContours, waterLevelDots } from './tides';
-import { boxOf, Cutter, feature, overlaps, remember, type Box, type Tile, type TileLayers } from './tile';
+import {
+  boxOf,
+  Cutter,
+  extent,
+  feature,
+  overlaps,
+  remember,
+  type Box,
+  type Tile,
+  type TileFeature,
+  type TileLayers,
+} from './tile';
 import { settlement } from './towns';
 import { unmappedWaters } from './unmapped';
 import { lakeDots, shorePoints, windArrows } from './waves';
@@ -99,6 +110,21 @@ const tideCutters = remember(
   (lake, cycle) => `${lake.id}/${cycle}`,
 );
 
+/** Lies below the land. */
+const wholeTile: TileFeature = {
+  type: 3,
+  geometry: [
+    [
+      [0, 0],
+      [extent, 0],
+      [extent, extent],
+      [0, extent],
+      [0, 0],
+    ],
+  ],
+  tags: {},
+};
+
 /** Below this zoom a lake is smaller than the picture of a wave. */
 const leastWaveZoom = 8;
 
@@ -107,6 +133,7 @@ const sets: Record<string, (tile: Tile) => TileLayers> = {
   [tilePaths.base]: (tile) => {
     const towns = lakesIn(boxOf(tile), withLand).map((lake) => cutAll(settlementCutters(lake), tile));
     return {
+      sea: [wholeTile],
       ...countryLayers(tile),
       road: towns.flatMap(({ road = [] }) => road),
       place: towns.flatMap(({ place = [] }) => place),
