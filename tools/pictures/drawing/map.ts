@@ -18,12 +18,15 @@ export const crosshairMask = mask((_, width) => {
     <path d="M${middle} 8v10M${middle} ${end}v-10M8 ${middle}h10M${end} ${middle}h-10"/></g>`;
 });
 
-/** The 13 frames move the arrow on by its own length, so that a row of arrows seems to flow. */
+/**
+ * In 13 frames the arrow comes up, moves along and is gone again, so that a row of arrows seems to flow. The first frame
+ * shows it at its largest, for maps that stand still.
+ */
 export const arrowMask = mask((key, width) => {
   const frame = Number(/\d+$/.exec(key)?.[0] ?? 1) - 1;
-  const x = width / 2 + (frame / 13) * width;
-  const arrow = (tip: number) => `<path d="M${tip - 9} ${width / 2 - 15}l20 15l-20 15l7 -15Z"/>`;
-  return arrow(x) + arrow(x - width);
+  const along = ((frame / 13 + 0.5) % 1) - 0.5;
+  const size = Math.cos(along * Math.PI) ** 0.6;
+  return place(width / 2 + along * 30, width / 2, size, '<path d="M-10 -15l20 15l-20 15l7 -15Z"/>');
 });
 
 const rankColours: Record<string, string> = {

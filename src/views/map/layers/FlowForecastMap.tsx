@@ -190,6 +190,8 @@ export class ViewModel implements LayerModel {
       layout: {
         'symbol-placement': 'line',
         'symbol-spacing': 1,
+        // By this size the map kit reckons how much of a line an arrow takes, though there is no text.
+        'text-size': 10,
         'icon-image': firstOf(
           [
             [['>=', this.selectedFlow, 100], 'arrowFast'],
