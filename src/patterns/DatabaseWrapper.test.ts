@@ -51,12 +51,14 @@ test('a query never throws', async () => {
   expect(await wrapper.queryFirst(DatabaseType.Largemouth, 'no SQL')).toBeUndefined();
 
   const open = vi.spyOn(databaseFiles, 'open').mockRejectedValue(new Error('no storage'));
+  const openAsset = vi.spyOn(databaseFiles, 'openAsset').mockRejectedValue(new Error('no memory'));
   const without = new DatabaseWrapper();
   expect(await count(without)).toEqual([]);
   expect(log).toHaveBeenCalledWith('Failed to initialize database Largemouth after 3 attempts');
   // The next query tries again.
-  open.mockRestore();
+  openAsset.mockRestore();
   expect(await count(without)).toHaveLength(3);
+  open.mockRestore();
   log.mockRestore();
 });
 

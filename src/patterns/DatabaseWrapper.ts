@@ -143,6 +143,13 @@ export class DatabaseWrapper {
         this.initializationErrors.set(type, error);
       }
     }
+    try {
+      // A full device takes no copy, but can read the package.
+      this.dbs.set(type, await databaseFiles.openAsset(packaged[type].asset()));
+      return;
+    } catch (error) {
+      this.initializationErrors.set(type, error);
+    }
     console.error(`Failed to initialize database ${packaged[type].name} after ${ATTEMPTS} attempts`);
   }
 }
