@@ -68,9 +68,12 @@ test.each([
   const days = buildWeather(lake.location, details(from, 9 * 24), at(now), false)!;
   const today = DateTime.fromISO(now.slice(0, 10), { zone: 'America/Chicago' });
   for (const { dayIndex, date, localZoneName, hourlyBlocks } of days) {
-    const noon = today.plus({ days: dayIndex }).set({ hour: 12 });
+    const midnight = today.plus({ days: dayIndex });
+    const noon = midnight.set({ hour: 12 });
     expect([date.toISODate(), localZoneName]).toEqual([noon.toISODate(), `UTC${noon.offset / 60}`]);
-    expect(hourlyBlocks[12]!.timestamp).toBe(noon.toMillis());
+    // No hour belongs to two days, or to none.
+    const [first, last] = [hourlyBlocks[0]!.timestamp, hourlyBlocks.at(-1)!.timestamp + 3_600_000];
+    expect([first, last]).toEqual([midnight.toMillis(), midnight.plus({ days: 1 }).toMillis()]);
   }
 });
 

@@ -41,19 +41,24 @@ export function buildWeather(
   const weatherAt = lookup(details);
   const today = now.setZone(reference.dateTime.zone);
 
-  return DAY_INDEXES.map((dayIndex): WeatherDay => {
-    // Clocks may change within the nine days, and each day has the offset of its noon.
+  /** The date with the offset that it has at an hour: clocks may change within the nine days. */
+  const dateAt = (dayIndex: number, hour: number) => {
     const there = today.plus({ days: dayIndex });
-    const { zone } = nearest(
-      details,
-      there.set({ hour: 12, minute: 0, second: 0, millisecond: 0 }).toMillis(),
-    ).dateTime;
-    const date = there.setZone(zone, { keepLocalTime: true });
-    const start = date.startOf('day').toMillis();
+    const { zone } = nearest(details, there.startOf('day').set({ hour }).toMillis()).dateTime;
+    return there.setZone(zone, { keepLocalTime: true });
+  };
+  const startOf = (dayIndex: number) => dateAt(dayIndex, 0).startOf('day').toMillis();
+
+  return DAY_INDEXES.map((dayIndex): WeatherDay => {
+    const date = dateAt(dayIndex, 12);
+    const { zone } = date;
+    const start = startOf(dayIndex);
     const solarEvent = SolarEvent.forLocation(location, start, zone.name);
     const ranges = getTimeRanges(solarEvent);
 
-    const hourlyBlocks = Array.from({ length: 24 }, (_, hour): HourlyWeatherBlock => {
+    // 24, unless the clocks change
+    const hours = (startOf(dayIndex + 1) - start) / HOUR;
+    const hourlyBlocks = Array.from({ length: hours }, (_, hour): HourlyWeatherBlock => {
       const timestamp = start + hour * HOUR;
       const weather = weatherAt(timestamp + HOUR / 2);
       const time = weather?.dateTime.toMillis() ?? 0;
