@@ -174,7 +174,7 @@ const createStyles = (colors: Colors, windowWidth: number) =>
   StyleSheet.create({
     root: { flex: 1, backgroundColor: colors.panelPrimary },
     tabs: { flex: 1 },
-    sixteenByNine: { flex: 0, height: windowWidth / 1.777777 },
+    sixteenByNine: { flex: -1, height: windowWidth / 1.777777 },
     loadingOverlay: {
       ...StyleSheet.absoluteFill,
       zIndex: 9,

@@ -26,10 +26,12 @@ export function TabScreen({ tab, children }: { tab: Tab; children: ReactNode }) 
   const navigation = useNavigation();
 
   useEffect(() => {
+    // In a browser the app can start at any tab.
+    const isStart = !stores.uiStore.tabNavigation;
     stores.uiStore.tabNavigation = navigation;
     stores.navigationStore.setTabNavigation(navigation);
-    if (tab.route === Route.Home) void openStartTab(stores, navigation);
-  }, [stores, navigation, tab]);
+    if (isStart) void openStartTab(stores, navigation);
+  }, [stores, navigation]);
 
   useEffect(() => navigation.addListener('focus', () => onFocus(stores, tab)), [navigation, stores, tab]);
 
