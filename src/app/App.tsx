@@ -12,6 +12,7 @@ import { logQuietServices } from '@/services/outside/quietServices';
 import { rootStore } from '@/stores';
 import { StoresContext, useStores } from '@/stores/StoresContext';
 import { BackCastBanner } from '@/views/backCast/BackCastBanner';
+import { PassingNotice } from '@/views/shared/PassingNotice';
 import { AppVM } from './AppVM';
 import { ErrorBoundary } from './ErrorBoundary';
 import { PanelHost } from './PanelHost';
@@ -57,6 +58,7 @@ const RootView = observer(function RootView() {
           </View>
         )}
         <PanelHost styles={styles} />
+        <PassingNotice />
         <AlertHost colors={uiStore.colors} />
       </GestureRoot>
     </SafeAreaListener>

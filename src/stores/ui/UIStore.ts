@@ -182,6 +182,8 @@ export class UIStore {
   // Notices
   isNewVersionAvailable = false;
   dismissedGrowls = new Set<string>();
+  /** What has just happened, in a line. */
+  passingNotice: string | null = null;
 
   // Time, day and conditions
   /** The app's clock, in UTC; ticks once a minute. */

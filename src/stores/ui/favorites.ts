@@ -36,7 +36,12 @@ export const favoriteMembers = membersOf<UIStore>()({
     // toggle starts from this one's list.
     await service.getPendingOperationsCount();
     const others = this.favoriteLakeIds.filter((id) => id !== lakeId);
-    await service.setProperty(FAVORITES, isFavorite ? [...others, lakeId] : others);
+    try {
+      await service.setProperty(FAVORITES, isFavorite ? [...others, lakeId] : others);
+    } catch (error) {
+      this.showPassingNotice("Your favorites couldn't be changed. Please try again.");
+      throw error;
+    }
     keyValue.remove([LegacyKey.favoriteLakeIds]).catch(() => undefined);
   },
 

@@ -24,6 +24,10 @@ const MAX_CLARITY_MAP_AGE = 5;
 /** The store is asked at most this often, in milliseconds. */
 const UPDATE_CHECK_INTERVAL = 15 * 60_000;
 
+/** Long enough to be read on a boat. */
+const PASSING_TIME = 8000;
+let passing: ReturnType<typeof setTimeout> | undefined;
+
 const isDue: Record<GrowlId, (uiStore: UIStore) => boolean> = {
   [GrowlId.OFFLINE]: ({ weatherForecastAgeInHours: age, hasRefreshFailed, isRefreshingCurrentConditions }) =>
     age !== null && (age > MAX_FORECAST_AGE || hasRefreshFailed) && !isRefreshingCurrentConditions,
@@ -57,6 +61,16 @@ export const growlMembers = membersOf<UIStore>()({
     if (id !== GrowlId.NEW_VERSION) return;
     this.isNewVersionAvailable = false;
     if (this.latestStoreVersionInfo) this.dismissedGrowls.add(versionKey(this.latestStoreVersionInfo.version));
+  },
+
+  /** Says for a moment what has just happened, over whatever is open. */
+  showPassingNotice(text: string): void {
+    this.passingNotice = text;
+    clearTimeout(passing);
+    passing = setTimeout(this.closePassingNotice, PASSING_TIME);
+  },
+  closePassingNotice(): void {
+    this.passingNotice = null;
   },
 
   /** Asks the store whether there is a newer version. Never rejects. */

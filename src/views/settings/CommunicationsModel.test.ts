@@ -16,6 +16,7 @@ const failure = new AxiosError('Request failed with status code 500', undefined,
   headers: { Authorization: 'Bearer secret' },
 } as never);
 
+const tell = vi.fn();
 let requests: object[];
 let answers: (Answer | Error | Promise<Answer>)[];
 let errors: ReturnType<typeof vi.spyOn>;
@@ -23,6 +24,7 @@ let permission: PushPermission | null;
 
 beforeEach(() => {
   [requests, answers, permission] = [[], [], PushPermission.Granted];
+  tell.mockClear();
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   errors = vi.spyOn(console, 'error').mockReturnValue();
   // No token refresh, so no news from the web service.
@@ -52,7 +54,7 @@ async function open(emails: boolean | null, notifications: boolean | null) {
   await account.initializationPromise;
   const optIns = { isOptedInToEmailMarketing: emails, isOptedInToPushNotifications: notifications };
   await account.login(testAccount({ accessToken: 'secret', ...optIns }));
-  return { account, model: new CommunicationsModel(account, messages) };
+  return { account, model: new CommunicationsModel(account, messages, tell) };
 }
 
 const shown = ({ isOptedInToEmailMarketing, isOptedInToPushNotifications }: AccountStore) => [
@@ -87,6 +89,7 @@ test.each([
   await settle();
   expect(requests).toEqual([{ isOptedInToEmailMarketing: false, isOptedInToPushNotifications: true }]);
   expect(shown(account)).toEqual([emails, notifications]);
+  expect(tell).toHaveBeenCalledOnce();
   expect(errors).toHaveBeenCalled();
   expect(JSON.stringify(errors.mock.calls)).not.toContain('secret');
 });

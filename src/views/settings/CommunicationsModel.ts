@@ -32,6 +32,7 @@ export class CommunicationsModel {
   constructor(
     private readonly account: AccountStore,
     private readonly messages: Pick<CustomerIOService, 'promptForPushPermission'>,
+    private readonly tell: (notice: string) => void,
   ) {}
 
   /** Fetches what was chosen on any device; returns what sends a change that still waits. */
@@ -111,6 +112,7 @@ export class CommunicationsModel {
         const isPushBack = this.accepted.isOptedInToPushNotifications !== optIns.isOptedInToPushNotifications;
         if (isPushBack) void this.account.rememberPushOptOut(false);
         this.show(this.accepted);
+        this.tell("Your choice couldn't be saved. Please try again.");
       }
       this.accepted = null;
     });
