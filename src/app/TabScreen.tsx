@@ -17,7 +17,10 @@ function onFocus({ uiStore, toolTipStore }: RootStore, tab: Tab) {
   if (tab.route === Route.Map) uiStore.frameMap();
   uiStore.setActiveTab(tab.route);
   const { offerTooltips } = tab;
-  if (offerTooltips) setTimeout(() => offerTooltips(toolTipStore), TOOLTIP_DELAY);
+  if (!offerTooltips) return;
+  setTimeout(() => {
+    if (uiStore.activeTab === tab.route) offerTooltips(toolTipStore);
+  }, TOOLTIP_DELAY);
 }
 
 /** What every tab's screen shares: it tells the stores of its focus, and rests while another tab is in front. */

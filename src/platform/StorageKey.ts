@@ -76,6 +76,9 @@ export const StorageKey = {
   /** Stored once the user has closed a chart of the lake's level or outflow. */
   hasSeenChartsTip: 'hasSeenChartsTip',
   tourItemsViewed: 'userEducation_getToKnowOrvelItemsViewed',
+  tooltipCoreSetSeen: 'tooltipCoreSetSeen',
+  tooltipNonCoreTooltipsSeen: 'tooltipNonCoreTooltipsSeen',
+  tooltipNewUserEligible: 'tooltipNewUserEligible',
   /** Written before the app restarts itself to show a map layer. */
   startOnMapTab: 'startOnMapTab',
   /** Followed by the name of a fishing database. */

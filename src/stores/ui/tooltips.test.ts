@@ -26,6 +26,7 @@ function build(sequence: string | null = null) {
     currentAutoInvokedFeature: sequence,
     currentAutoInvokedTooltipIndex: 2,
     nonCoreTooltipsSeen: {} as Record<string, boolean>,
+    clearTooltipsOfClosedSheet: () => undefined,
     ...Object.fromEntries(calls.map((name) => [name, (...args: unknown[]) => log.push([name, ...args])])),
   };
   uiStore.toolTipStore = tooltips as never;
@@ -41,11 +42,10 @@ test('what opens is explained half a second later', () => {
   uiStore.openPanel(Panels.LAKE_LEVEL_CHART);
   expect(after(499)).toEqual([]);
   expect(after(1)).toEqual([['clearNonModalTooltipsForModal', 'chartModal'], ['tryAutoInvokeChartModal']]);
+  // Nobody waits for a sheet that was left at once.
   uiStore.openPanel(Panels.WEATHER_MODAL);
   uiStore.openPanel(Panels.GENERATION_RELEASES);
   expect(after(500)).toEqual([
-    ['clearNonModalTooltipsForModal', 'weatherModal'],
-    ['tryAutoInvokeWeather', true],
     ['clearNonModalTooltipsForModal', 'generationReleasesModal'],
     ['tryAutoInvokeGenerationReleases', true],
   ]);

@@ -1,4 +1,5 @@
 import { reaction, runInAction } from 'mobx';
+import type { FeatureName } from '../tooltipFeatures';
 import type { ToolTipStore } from '../ToolTipStore';
 import { membersOf } from './members';
 import type { UIStore } from './UIStore';
@@ -32,7 +33,7 @@ const explanations: Partial<Record<Panels, Step>> = {
 };
 
 /** The sequences that go on, at the lake search, when the panel that they led into closes. */
-const interruptedBy: Partial<Record<Panels, string>> = {
+const interruptedBy: Partial<Record<Panels, FeatureName>> = {
   [Panels.PATTERN_OPTIONS]: 'baitTool',
   [Panels.LAKE_LEVEL_CHART]: 'chartModal',
   [Panels.CURRENT_FLOW_CHART]: 'chartModal',
@@ -58,7 +59,12 @@ export const tooltipMembers = membersOf<UIStore>()({
       () => this.activePanel,
       (panel, previous) => {
         const explain = panel && explanations[panel];
-        if (explain) later(OPENING_DELAY, explain);
+        if (explain) {
+          later(OPENING_DELAY, (store) => {
+            if (this.activePanel === panel) explain(store);
+          });
+        }
+        this.toolTipStore?.clearTooltipsOfClosedSheet();
 
         const feature = previous && interruptedBy[previous];
         const tooltips = this.toolTipStore;

@@ -2,6 +2,7 @@ import { runInAction } from 'mobx';
 import { findFirstValidScheduleIndex, willScheduleRenderTimeline } from '@/lakes/generationSchedule';
 import { MapType } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
+import type { FeatureName } from '@/stores/tooltipFeatures';
 import type { UIStore } from '@/stores/ui/UIStore';
 import { MapSubPanel, Panels, Route } from '@/stores/ui/vocabulary';
 
@@ -10,7 +11,7 @@ const SETTLING_TIME = 200;
 
 /** The tooltips that begin once the user is there. */
 interface Start {
-  feature: string;
+  feature: FeatureName;
   options?: { skipResetBounds?: boolean; isModal?: boolean };
   isDelayed?: boolean;
 }
@@ -38,7 +39,7 @@ interface MapGuide {
 
 const onMap = (
   layer: MapType,
-  feature: string,
+  feature: FeatureName,
   { isOffered = hasLake, frame, chart, isAlwaysLed }: MapGuide = {},
 ): Guide => ({
   isOffered,
@@ -56,7 +57,7 @@ const onMap = (
   },
 });
 
-const onTab = (route: Route, feature: string, isOffered = hasLake): Guide => ({
+const onTab = (route: Route, feature: FeatureName, isOffered = hasLake): Guide => ({
   isOffered,
   lead({ uiStore }) {
     uiStore.tabNavigation?.navigate(route);

@@ -1,3 +1,4 @@
+import type { TooltipId } from '@/stores/tooltipFeatures';
 import { runInAction } from 'mobx';
 import type { WaterClarity } from '@/patterns/vocabulary';
 import { AppMetricTypeCode } from '@/services/metrics';
@@ -66,7 +67,7 @@ test('the most effective pattern comes first, and equal ones keep their order', 
   expect(logic.sectionOfLakeText).toBe('Mid Lake');
 });
 
-test.each([
+test.each<[string, number, TooltipId | null, number | null]>([
   ['a tablet', 1024, 'tournamentPatternsList', 0],
   ['a tablet without a tooltip', 1024, null, null],
   ['a phone', 390, 'bestAreasList', null],
