@@ -16,9 +16,10 @@ interface Props {
 
 /** The baits for the chosen water, the best first, and a way to ask about them. */
 export const BaitsCardList = observer(function BaitsCardList({ vm }: Props) {
+  const { isTablet } = useStores().deviceStore;
   const strategies = useFirstOnes(vm.filteredStrategies);
   return (
-    <View style={styles.list}>
+    <View style={isTablet ? styles.narrowList : styles.list}>
       {strategies?.map((strategy) => <BaitCard key={getStrategyKey(strategy)} vm={vm} strategy={strategy} />) ?? (
         <NoBaitsYet vm={vm} />
       )}
@@ -52,6 +53,7 @@ const NoBaitsYet = observer(function NoBaitsYet({ vm }: Props) {
 
 const styles = StyleSheet.create({
   list: { paddingHorizontal: 10 },
+  narrowList: { paddingHorizontal: 2 },
   none: { marginVertical: 40, paddingHorizontal: 30, fontSize: 16, lineHeight: 22, textAlign: 'center' },
   feedback: { marginHorizontal: 8, marginTop: 5 },
 });

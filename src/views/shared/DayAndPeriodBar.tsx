@@ -97,7 +97,8 @@ const styles = StyleSheet.create({
   disabled: { opacity: 0.1 },
   periods: { height: 30, marginHorizontal: 10 },
   track: { height: 30, borderRadius: 15 },
-  segment: { height: 30, paddingVertical: 0, justifyContent: 'center' },
+  // Taller than it looks.
+  segment: { height: 44, marginVertical: -7, paddingVertical: 0, justifyContent: 'center' },
   period: { fontSize: 12, fontWeight: '600' },
   reset: {
     position: 'absolute',

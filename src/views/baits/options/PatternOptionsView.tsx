@@ -160,7 +160,7 @@ const Options = observer(function Options({ vm, section, isExplained }: OptionsP
           {title}
         </CardText>
         {isExplained && help !== undefined && (
-          <InfoButton title={title} onPress={() => openHelpPanel(help)} style={styles.info} />
+          <InfoButton title={title} onPress={() => openHelpPanel(help)} style={null} />
         )}
       </View>
       <View role="radiogroup" aria-label={title} style={styles.rows}>
@@ -232,10 +232,9 @@ const styles = StyleSheet.create({
   close: { width: 66, height: 60 },
 
   content: { paddingHorizontal: 20 },
-  section: { marginBottom: 22 },
-  sectionHead: { flexDirection: 'row', alignItems: 'center', height: 36 },
+  section: { marginBottom: 16 },
+  sectionHead: { flexDirection: 'row', alignItems: 'center', height: 44 },
   sectionTitle: { fontSize: 13, fontWeight: '600', letterSpacing: 0.4, textTransform: 'uppercase' },
-  info: { height: 36 },
   rows: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   row: {
     minHeight: 44,

@@ -12,7 +12,7 @@ export class StrategyCardVM {
 
   get styles() {
     const { uiStore, deviceStore } = this.stores;
-    return createStyles(uiStore.colors, deviceStore.isTablet);
+    return createStyles(uiStore.colors, deviceStore.window.width, deviceStore.isTablet);
   }
 
   /** From the least to the greatest depth of all covers; in feet, whatever the angler's units. */
@@ -25,8 +25,9 @@ export class StrategyCardVM {
 
 const CHIP = 28;
 
-function createStyles(colors: Colors, isTablet: boolean) {
-  const title = { fontSize: 20, lineHeight: 22, color: colors.textPrimary };
+function createStyles(colors: Colors, width: number, isTablet: boolean) {
+  // Upright, a tablet has little room for the list.
+  const title = { fontSize: isTablet && width < 900 ? 16 : 20, lineHeight: 22, color: colors.textPrimary };
   const baitHeight = isTablet ? 110 : 125;
   return StyleSheet.create({
     // The border is always there, so that marking a card moves nothing.
@@ -45,7 +46,7 @@ function createStyles(colors: Colors, isTablet: boolean) {
     title: { ...title, flex: 1, marginRight: 10, fontWeight: 'bold' },
     depth: title,
     arrow: { width: 16, height: 16, marginTop: 3, marginLeft: 20, transform: [{ rotate: '180deg' }] },
-    bar: { flexDirection: 'row', justifyContent: 'space-between', marginHorizontal: 15 },
+    bar: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 4, marginHorizontal: 15 },
     section: { marginTop: -2, marginRight: 36, fontSize: 13, color: colors.textPrimary },
     bait: { alignSelf: 'center', width: '80%', height: baitHeight, marginVertical: 5 },
     chips: {
@@ -65,6 +66,7 @@ function createStyles(colors: Colors, isTablet: boolean) {
       borderRadius: CHIP / 2,
       backgroundColor: colors.patternSectionLabelBg,
     },
+    shrinking: { flexShrink: 1 },
     small: { fontSize: 12, fontWeight: '600', color: colors.textPrimary },
     color: { height: 20, flexDirection: 'row', alignItems: 'center', gap: 8, marginHorizontal: 15, marginBottom: 8 },
     // The swatch brings a margin of its own.

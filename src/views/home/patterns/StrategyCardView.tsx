@@ -67,9 +67,11 @@ export const StrategyCardView = observer(function StrategyCardView({ strategy, i
         </View>
         <View style={styles.chips}>
           {covers.slice(0, SHOWN_COVERS).map((cover) => (
-            <View key={cover} style={styles.chip}>
+            <View key={cover} style={[styles.chip, styles.shrinking]}>
               <CoverDrawing cover={cover} size={20} />
-              <FixedText style={styles.small}>{cover}</FixedText>
+              <FixedText numberOfLines={1} style={[styles.small, styles.shrinking]}>
+                {cover}
+              </FixedText>
             </View>
           ))}
           {covers.length > SHOWN_COVERS && <FixedText style={styles.small}>+{covers.length - SHOWN_COVERS}</FixedText>}

@@ -1,10 +1,14 @@
 import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { WaterClarity } from '@/patterns/vocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { clarityColor, waterClarities } from './clarityLook';
 import { CardText } from '@/views/shared/CardText';
+
+/** In less room the counts go to the corners of their buttons. */
+const ROOMY = 320;
 
 interface Props {
   /** What the list holds for water of every clarity. None while it loads. */
@@ -17,8 +21,9 @@ interface Props {
 export const WaterClarityPicker = observer(function WaterClarityPicker(props: Props) {
   const { patterns, selectedWaterClarity, onPressWaterClarity } = props;
   const { colors } = useStores().uiStore;
+  const [isNarrow, setIsNarrow] = useState(false);
   return (
-    <View>
+    <View onLayout={({ nativeEvent }) => setIsNarrow(nativeEvent.layout.width < ROOMY)}>
       <CardText role="heading" aria-level={2} style={styles.title}>
         Pick Your Water Clarity
       </CardText>
@@ -54,6 +59,7 @@ export const WaterClarityPicker = observer(function WaterClarityPicker(props: Pr
               <View
                 style={[
                   styles.badge,
+                  isNarrow && styles.cornerBadge,
                   {
                     backgroundColor: isSelected
                       ? clarityColor(colors, 'waterClarityNumberBg', clarity)
@@ -94,5 +100,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
+  cornerBadge: { position: 'absolute', top: -9, right: -7 },
   count: { fontSize: 11, fontWeight: '600' },
 });
