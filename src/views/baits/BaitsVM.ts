@@ -9,6 +9,8 @@ import { dateText, DayAndPeriodVM, dayName } from '@/views/shared/DayAndPeriodVM
 import { imageForWeatherCondition } from './reference/imageForWeatherCondition';
 import { seasonText } from './reference/seasonText';
 
+/** The tooltip that explains the way to the conditions. */
+const CONDITIONS_TIP = 'baitToolYourConditions';
 /** Who hasn't looked at the conditions for so long is reminded. */
 const REMINDER_AGE = 14 * 24 * 3_600_000;
 
@@ -99,14 +101,16 @@ export class BaitsVM {
     this.ui.openPanel(Panels.PATTERN_OPTIONS);
     settingsStore.didInteractWithBaitConditions = true;
     settingsStore.lastInteractionWithBaitConditions = this.ui.nowTime.toMillis();
-    toolTipStore.hideTooltip('baitToolYourConditions');
+    if (!toolTipStore.isTooltipVisible(CONDITIONS_TIP)) return;
+    toolTipStore.setTooltipInteracted(CONDITIONS_TIP, true);
+    toolTipStore.hideTooltip(CONDITIONS_TIP);
   }
 
   // Elsewhere
 
   get isExplained(): boolean {
-    const { activeTooltipId } = this.stores.toolTipStore;
-    return activeTooltipId === 'baitToolList' || activeTooltipId === 'baitToolYourConditions';
+    const { isTooltipVisible } = this.stores.toolTipStore;
+    return isTooltipVisible('baitToolList') || isTooltipVisible(CONDITIONS_TIP);
   }
   openMapInfo() {
     this.ui.openMapInfoPanel(MapType.TopBaits);
