@@ -1,7 +1,6 @@
 import type { Lake } from '@/lakes/Lake';
 import { keyValue } from '@/platform/keyValue';
 import { LegacyKey } from '@/platform/StorageKey';
-import { baseApi } from '@/services/api';
 import { appMetricsDb, storedToAppMetric } from '@/services/AppMetricsDatabase';
 import type { CustomerIOService } from '@/services/CustomerIOService';
 import { endpoints } from '@/services/endpoints';
@@ -13,18 +12,24 @@ import {
 import { analytics } from '@/services/outside/analytics';
 import { errorReporter } from '@/services/outside/errorReporter';
 import { eventLogger } from '@/services/outside/eventLogger';
+import { UploadQueue } from '@/services/UploadQueue';
 
 const BATCH_SIZE = 10;
-const FLUSH_INTERVAL = 10 * 60_000;
-/** With more events than this after a failed upload, all are given up. */
-const MAX_STORED = 500;
 
 /** Takes every usage event: passes it to the outside services, keeps it and uploads it. */
 export class AppMetricsStore {
   initializationPromise: Promise<void> | null = null;
-  private flushPromise: Promise<void> | null = null;
-  /** Of the last successful upload of this run. */
-  private timeOfLastFlush: number | null = null;
+  private readonly uploads = new UploadQueue({
+    path: endpoints.userInteractions,
+    next: async () => {
+      const rows = await appMetricsDb.getMetricsBatch(BATCH_SIZE);
+      return rows.length ? [rows] : [];
+    },
+    bodyOf: (rows) => rows.map(storedToAppMetric),
+    remove: (rows) => appMetricsDb.deleteMetricsByIds(rows.map(({ id }) => id)),
+    count: appMetricsDb.getQueueCount,
+    clear: appMetricsDb.clearAllMetrics,
+  });
 
   constructor(readonly customerIOService: CustomerIOService) {}
 
@@ -54,8 +59,7 @@ export class AppMetricsStore {
     this.tellOutsideServices(metric, propertyKeys, lake);
     try {
       await appMetricsDb.insertMetric(metric);
-      const isOverdue = this.timeOfLastFlush !== null && Date.now() - this.timeOfLastFlush > FLUSH_INTERVAL;
-      if (isOverdue || (await appMetricsDb.getQueueCount()) >= BATCH_SIZE) await this.flushQueue();
+      if (this.uploads.isOverdue || (await appMetricsDb.getQueueCount()) >= BATCH_SIZE) await this.uploads.flush();
     } catch {
       // The database has logged it, and no usage event is worth troubling the user.
     }
@@ -74,24 +78,6 @@ export class AppMetricsStore {
     }
     if (loggerName) eventLogger.logEvent(loggerName, { ...properties }).catch(() => undefined);
     errorReporter.addBreadcrumb({ category: 'user_action', message: name, data: properties, level: 'info' });
-  }
-
-  /** Uploads one batch. Whoever asks while an upload runs waits for that one. */
-  private async flushQueue() {
-    this.flushPromise ??= this.flushQueueInternal().finally(() => (this.flushPromise = null));
-    await this.flushPromise;
-  }
-
-  private async flushQueueInternal() {
-    const rows = await appMetricsDb.getMetricsBatch(BATCH_SIZE);
-    if (!rows.length) return;
-    try {
-      await baseApi.post(endpoints.userInteractions, rows.map(storedToAppMetric));
-      await appMetricsDb.deleteMetricsByIds(rows.map(({ id }) => id));
-      this.timeOfLastFlush = Date.now();
-    } catch {
-      if ((await appMetricsDb.getQueueCount()) > MAX_STORED) await appMetricsDb.clearAllMetrics();
-    }
   }
 }
 
