@@ -50,11 +50,13 @@ test('the life of an account', async () => {
   expect(renewed.email).toBe(newEmail);
 
   await call('POST /v1.0/Account/forgot-password', { body: { email: newEmail } });
+  const older = mailedLink();
+  await call('POST /v1.0/Account/forgot-password', { body: { email: newEmail } });
   const link = mailedLink();
   expect(await (await fetch(link)).text()).toContain('<form');
   const form = new URLSearchParams({ token: link.searchParams.get('token')!, password: ' swimbait ' });
   expect((await fetch(link, { method: 'POST', body: form })).status).toBe(200);
-  expect((await fetch(link, { method: 'POST', body: form })).status).toBe(401);
+  for (const used of [link, older]) expect((await fetch(used)).status).toBe(401);
   expect((await refresh(renewed.refreshToken)).status).toBe(401);
   expect((await login(ann.password, newEmail)).status).toBe(401);
 

@@ -232,6 +232,10 @@ export function accountLinks(state: StateFile) {
     const stored = await hashPassword(password);
     state.change((current) => {
       const { account } = redeemLink(current, 'reset', token);
+      // An older mail may have been read by somebody else.
+      current.tickets = current.tickets.filter(
+        ({ purpose, accountId }) => purpose !== 'reset' || accountId !== account.id,
+      );
       // Whoever knew the old password is signed out.
       Object.assign(account, { password: stored, sessions: [] });
     });

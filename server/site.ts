@@ -16,6 +16,7 @@ export function site(root: string) {
   });
 
   return express()
+    .disable('x-powered-by')
     .use(compression())
     .use(app)
     .get(/\.\w+$/, (request, response, next) => {

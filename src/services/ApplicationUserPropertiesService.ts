@@ -70,7 +70,7 @@ export class ApplicationUserPropertiesService {
     await this.ensureInitialized();
     const { local } = this;
     const entry = local.get(key);
-    const isValid = entry && (entry.isDirty || Date.now() - entry.lastSynced < CACHE_TTL);
+    const isValid = entry && (entry.isDirty || Math.abs(Date.now() - entry.lastSynced) < CACHE_TTL);
     if (isValid || !this.isSignedInTo(local)) return entry?.value ?? null;
     const isList = ARRAY_PROPERTIES.includes(key);
     try {
