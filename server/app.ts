@@ -1,15 +1,15 @@
 import express, { Router } from 'express';
-import { accountDataRouter } from './accountData';
-import { accountLinks, accountRouter, googleStandIn } from './accounts';
-import { conditionsRouter } from './conditions';
-import { fontRouter } from './fonts';
-import { mapRouter } from './maps';
+import { accountDataRouter } from './account/accountData';
+import { accountLinks, accountRouter, googleStandIn } from './account/accounts';
+import { conditionsRouter } from './conditions/conditions';
+import { fontRouter } from './maps/fonts';
+import { mapRouter } from './maps/maps';
 import { answerFailure, refuseDeepBodies, Refusal } from './refusals';
 import { reportsRouter } from './reports';
 import { settings } from './settings';
 import { actOut } from './situations';
 import { StateFile } from './state';
-import { styleRouter, tileRouter } from './tiles';
+import { styleRouter, tileRouter } from './maps/tiles';
 import { webHostRouter } from './webHost';
 
 /** The local service, which stands in for the real web service. Each group of endpoints is a router of its own. */

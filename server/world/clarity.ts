@@ -1,6 +1,6 @@
 import type { Feature } from 'geojson';
 import { clamp, lerp } from '../../src/helpers/numbers';
-import { effect, frontsAround } from '../weather';
+import { effect, frontsAround } from '../conditions/weather';
 import { reservoirOf, watersOf } from './catalogue';
 import type { WorldLake } from './lakes';
 import { roughness, smoothstep } from './noise';

@@ -1,4 +1,4 @@
-import { effect, frontsAround, type Place } from '../weather';
+import { effect, frontsAround, type Place } from '../conditions/weather';
 
 const day = 86_400_000;
 /** A satellite returns over the same place after so many days. */

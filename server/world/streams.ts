@@ -1,5 +1,5 @@
 import { clamp } from '../../src/helpers/numbers';
-import { effect, frontsAround } from '../weather';
+import { effect, frontsAround } from '../conditions/weather';
 import { reachesOf } from './catalogue';
 import { worldLakes, type WorldLake } from './lakes';
 import type { Reach } from './reaches';

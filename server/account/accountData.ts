@@ -1,8 +1,8 @@
 import { Router } from 'express';
 import { z } from 'zod';
 import { accountOf, changeAccount } from './authenticate';
-import { checked, Refusal } from './refusals';
-import { NewUserLake, Vote, type StateFile } from './state';
+import { checked, Refusal } from '../refusals';
+import { NewUserLake, Vote, type StateFile } from '../state';
 
 const Key = z.string().max(200);
 /** Null stands for a property that doesn't exist, so none holds it. */

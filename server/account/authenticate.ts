@@ -1,6 +1,6 @@
 import type { Request } from 'express';
-import { Refusal } from './refusals';
-import type { Account, State, StateFile } from './state';
+import { Refusal } from '../refusals';
+import type { Account, State, StateFile } from '../state';
 import { findAccount } from './tokens';
 
 function tokenOf(request: Request) {

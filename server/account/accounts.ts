@@ -2,10 +2,10 @@ import express, { Router, type Request } from 'express';
 import { z } from 'zod';
 import { accountOf, changeAccount } from './authenticate';
 import { hashPassword, isPassword } from './passwords';
-import { checked, Refusal } from './refusals';
-import type { Account, State, StateFile, Ticket } from './state';
+import { checked, Refusal } from '../refusals';
+import type { Account, State, StateFile, Ticket } from '../state';
 import { findTicket, issueTicket, openSession, redeemTicket, refreshSession } from './tokens';
-import { escape, webPage } from './webPage';
+import { escape, webPage } from '../webPage';
 
 const Email = z
   .string()

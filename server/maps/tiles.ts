@@ -1,10 +1,10 @@
 import { Router, type Response } from 'express';
 import { fromGeojsonVt } from '@maplibre/vt-pbf';
-import { Refusal } from './refusals';
-import { baseStyle, isStyleName } from './styles/styles';
-import { photograph } from './world/imagery';
-import { extent, remember, type Tile } from './world/tile';
-import { isDay, layersOf } from './world/tileSets';
+import { Refusal } from '../refusals';
+import { baseStyle, isStyleName } from './styles';
+import { photograph } from '../world/imagery';
+import { extent, remember, type Tile } from '../world/tile';
+import { isDay, layersOf } from '../world/tileSets';
 
 const greatestZoom = 15;
 

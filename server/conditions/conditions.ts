@@ -2,12 +2,12 @@ import tzLookup from '@photostructure/tz-lookup';
 import { Router } from 'express';
 import { DateTime } from 'luxon';
 import { z } from 'zod';
-import { checked, Refusal } from './refusals';
-import { situationOf, type Situation } from './situations';
+import { checked, Refusal } from '../refusals';
+import { situationOf, type Situation } from '../situations';
 import { characteristicsOf, generationSchedules, lakeLevels } from './water';
 import { weatherSlices, type Act, type Place } from './weather';
-import { factsOf, mapsOf } from './world/lakeMaps';
-import { worldLakes } from './world/lakes';
+import { factsOf, mapsOf } from '../world/lakeMaps';
+import { worldLakes } from '../world/lakes';
 
 const Days = z.coerce.number().int().min(1).max(90);
 const OfLake = z.object({

@@ -1,8 +1,8 @@
 import { DateTime } from 'luxon';
 import { lakeCharacteristics, type GenerationSchedule, type LakeLevelReading } from '@/lakes/conditions';
 import { effect, frontsAround } from './weather';
-import { TVA, worldLakes, type WorldLake } from './world/lakes';
-import { noise, random } from './world/noise';
+import { TVA, worldLakes, type WorldLake } from '../world/lakes';
+import { noise, random } from '../world/noise';
 
 const hour = 3_600_000;
 

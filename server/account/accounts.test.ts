@@ -1,5 +1,5 @@
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
-import { startService, temporaryStateFile } from './testService';
+import { startService, temporaryStateFile } from '../testService';
 
 const ann = { email: 'Ann@lake.example', password: 'crankbait', deviceId: '7e3c1c6e-8c4b-4f0e-9d6a-1f2b3c4d5e6f' };
 const state = temporaryStateFile();

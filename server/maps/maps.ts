@@ -1,13 +1,13 @@
 import { Router } from 'express';
 import { z } from 'zod';
-import { checked } from './refusals';
-import { shapeOf } from './world/catalogue';
-import { findCounty, isIn } from './world/country';
-import { factsOf, latestRun } from './world/lakeMaps';
-import { worldLakes } from './world/lakes';
-import { passes } from './world/satellite';
-import { lakesIn, readCycle, tilePaths } from './world/tileSets';
-import { unmappedWaters } from './world/unmapped';
+import { checked } from '../refusals';
+import { shapeOf } from '../world/catalogue';
+import { findCounty, isIn } from '../world/country';
+import { factsOf, latestRun } from '../world/lakeMaps';
+import { worldLakes } from '../world/lakes';
+import { passes } from '../world/satellite';
+import { lakesIn, readCycle, tilePaths } from '../world/tileSets';
+import { unmappedWaters } from '../world/unmapped';
 
 const hour = 3_600_000;
 

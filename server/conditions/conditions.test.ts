@@ -1,7 +1,7 @@
 import { DateTime } from 'luxon';
 import { lakeCharacteristics } from '@/lakes/conditions';
 import { SkyCondition } from '@/lakes/weather';
-import { startService } from './testService';
+import { startService } from '../testService';
 
 type Slice = Record<'temperature' | 'pressure' | 'windSpeed' | 'precipitationAmountInches' | 'uvIndex', number> & {
   dateTime: string;

@@ -1,6 +1,6 @@
 import { createHash, randomBytes } from 'node:crypto';
-import { Refusal } from './refusals';
-import type { Account, State, Ticket } from './state';
+import { Refusal } from '../refusals';
+import type { Account, State, Ticket } from '../state';
 
 const minute = 60_000;
 const day = 24 * 60 * minute;

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { createRequire } from 'node:module';
 import { Router } from 'express';
-import { Refusal } from './refusals';
+import { Refusal } from '../refusals';
 
 /** The fonts that labels name. */
 const files: Partial<Record<string, string>> = {

@@ -1,7 +1,9 @@
 import { DateTime } from 'luxon';
+import { getPosition } from 'suncalc';
 import { SkyCondition } from '@/lakes/weather';
-import { clamp } from '../src/helpers/numbers';
-import { noise, random } from './world/noise';
+import { degreesToCardinalDirection } from '../../src/helpers/geo';
+import { clamp } from '../../src/helpers/numbers';
+import { noise, random } from '../world/noise';
 
 export interface Place {
   latitude: number;
@@ -77,16 +79,10 @@ function findWindDirection(fronts: Front[], time: number) {
 }
 
 /** The sine of the sun's height, and the hour by the sun: 12 when it stands highest. */
-function findSun({ latitude, longitude }: Place, time: number) {
-  const radians = Math.PI / 180;
-  const solarHour = (((time + longitude / 15) % 24) + 24) % 24;
-  const dayOfYear = (time / 24) % 365.2425;
-  const declination = -23.44 * Math.cos((2 * Math.PI * (dayOfYear + 10)) / 365.2425) * radians;
-  const height =
-    Math.sin(latitude * radians) * Math.sin(declination) +
-    Math.cos(latitude * radians) * Math.cos(declination) * Math.cos((solarHour - 12) * 15 * radians);
-  return { solarHour, dayOfYear, height };
-}
+const findSun = ({ latitude, longitude }: Place, time: number) => ({
+  height: Math.sin(getPosition(new Date(time * hour), latitude, longitude).altitude),
+  solarHour: (((time + longitude / 15) % 24) + 24) % 24,
+});
 
 function describeSky(weather: { rain: number; temperature: number; cloud: number; wind: number; isDay: boolean }) {
   const { rain, temperature, cloud, wind, isDay } = weather;
@@ -107,12 +103,11 @@ function describeSky(weather: { rain: number; temperature: number; cloud: number
   return isDay ? SkyCondition.Sunny : SkyCondition.Clear;
 }
 
-const compass = ['N', 'NE', 'E', 'SE', 'S', 'SW', 'W', 'NW'];
-
 /** The weather of the hour that begins `time` hours after the epoch. */
 export function weatherAt(place: Place, time: number, act: Act = null) {
   const fronts = frontsAround(place, time, act);
-  const { solarHour, dayOfYear, height } = findSun(place, time);
+  const { solarHour, height } = findSun(place, time);
+  const dayOfYear = (time / 24) % 365.2425;
   const region = Math.round(place.latitude) * 1000 + Math.round(place.longitude);
   const ripple = act === 'calm' ? 0 : noise(time / 5, 0, region);
 
@@ -144,7 +139,7 @@ export function weatherAt(place: Place, time: number, act: Act = null) {
     windSpeed: round(wind),
     windGust: round(wind * 1.4 + 8 * rain),
     windDirectionDegrees: round(direction) % 360,
-    windDirection: compass[Math.floor((direction + 22.5) / 45) % 8]!,
+    windDirection: degreesToCardinalDirection(direction),
     skyCondition: describeSky({ rain: round(rain, 2), temperature, cloud, wind, isDay: height > 0 }),
   };
 }

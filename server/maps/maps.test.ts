@@ -1,4 +1,4 @@
-import { startService } from './testService';
+import { startService } from '../testService';
 
 const service = await startService();
 afterAll(service.stop);
