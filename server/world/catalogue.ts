@@ -8,7 +8,8 @@ import { findReaches, type Reach } from './reaches';
 import { makeReservoir } from './reservoir';
 import { findSectionBounds, type SectionBounds } from './sections';
 import { boundsOf, remember } from './tile';
-import { region, surveyWaters, wetness } from './waters';
+import { drawOutline } from './shapes';
+import { surveyWaters } from './waters';
 
 /** A reservoir takes some 10 MB, so only the latest stay. */
 export const reservoirOf = remember(8, makeReservoir);
@@ -23,9 +24,18 @@ interface Kept {
 }
 const cacheFile = 'node_modules/.cache/fennick/lakes';
 /** What was made is kept on disk until one of these files changes. */
-const sources = ['catalogue', 'lakes', 'noise', 'terrain', 'reservoir', 'frame', 'waters', 'reaches', 'sections'].map(
-  (name) => `server/world/${name}.ts`,
-);
+const sources = [
+  'catalogue',
+  'lakes',
+  'noise',
+  'terrain',
+  'reservoir',
+  'frame',
+  'shapes',
+  'waters',
+  'reaches',
+  'sections',
+].map((name) => `server/world/${name}.ts`);
 
 function cacheKey() {
   const hash = createHash('sha256');
@@ -66,7 +76,7 @@ const keep =
 
 export const reachesOf = keep('reaches', (lake) => findReaches(reservoirOf(lake)));
 export const sectionBoundsOf = keep('sections', (lake) => findSectionBounds(reservoirOf(lake), watersOf(lake)));
-const outlineOf = keep('outlines', (lake) => region(reservoirOf(lake), wetness(reservoirOf(lake))));
+const outlineOf = keep('outlines', (lake) => drawOutline(reservoirOf(lake)));
 
 export const shapeOf = remember(worldLakes.length, (lake: WorldLake) => {
   const outline = outlineOf(lake);

@@ -5,7 +5,7 @@ import { reservoirOf, watersOf } from './catalogue';
 import type { WorldLake } from './lakes';
 import { roughness, smoothstep } from './noise';
 import { feature } from './tile';
-import { region, wetness } from './waters';
+import { blurOf, partOf } from './shapes';
 
 const hour = 3_600_000;
 const step = 0.05;
@@ -27,7 +27,8 @@ export function clarityRange(lake: WorldLake, day: string) {
 
 /** The clarity of each point: dirtier up the river and the creeks. */
 function clarity(lake: WorldLake, day: string) {
-  const { width, water } = reservoirOf(lake);
+  const reservoir = reservoirOf(lake);
+  const { width, water } = reservoir;
   const { upriver, upcreek, creekLength, toShore } = watersOf(lake);
   const mud = mudOf(lake, day);
   const seed = lake.id + Date.parse(day) / hour;
@@ -40,28 +41,14 @@ function clarity(lake: WorldLake, day: string) {
     const swirl = 0.09 * roughness((cell % width) / 45, Math.floor(cell / width) / 45, seed, 2);
     values[cell] = clearest[lake.lakeType] + inflow * mud + swirl;
   }
-  return blur(blur(blur(blur(values, water, width), water, width), water, width), water, width);
-}
-
-/** Neighbouring waters mix, so that no band of clarity is left out between them. */
-function blur(values: Float32Array, water: Uint8Array, width: number) {
-  return values.map((value, cell) => {
-    if (!water[cell]) return 0;
-    let [sum, count] = [value, 1];
-    for (const next of [cell - 1, cell + 1, cell - width, cell + width]) {
-      if (!water[next]) continue;
-      sum += values[next]!;
-      count++;
-    }
-    return sum / count;
-  });
+  // Neighbouring waters mix, so that no band of clarity is left out between them.
+  return blurOf(reservoir)(values);
 }
 
 /** The lake's water on a day (yyyy-MM-dd), in bands of equal clarity. */
 export function clarityBands(lake: WorldLake, day: string): Feature[] {
   const reservoir = reservoirOf(lake);
   const values = clarity(lake, day);
-  const depths = wetness(reservoir);
   const range = clarityRange(lake, day);
   return Array.from({ length: Math.round((range.max - range.min) / step) }, (_, band) => {
     const min = Number((range.min + band * step).toFixed(2));
@@ -69,9 +56,7 @@ export function clarityBands(lake: WorldLake, day: string): Feature[] {
     // The first and the last band take in what lies beyond them.
     const least = band === 0 ? -1 : min;
     const greatest = max === range.max ? 2 : max;
-    const inside = depths.map((depth, cell) =>
-      depth > 0 ? Math.min(depth, (values[cell]! - least) * 100, (greatest - values[cell]!) * 100) : depth,
-    );
-    return feature(region(reservoir, inside, 1), { min, max });
+    const inside = values.map((value) => 100 * Math.min(value - least, greatest - value));
+    return feature(partOf(reservoir, inside), { min, max });
   }).filter(({ geometry }) => geometry.coordinates.length > 0);
 }

@@ -229,12 +229,15 @@ function buildDam(valley: Valley, dam: number, below: number, above: number) {
     // Once on dry land the bank goes on a little, in case a hollow lies behind the first slope.
     for (let step = 0, dry = 0; dry < 12 && step < width; step++) {
       const [bankX, bankY] = [x + alongY * step * side, y - alongX * step * side];
-      const crest = Math.round(bankY) * width + Math.round(bankX);
-      dry = heights[crest]! > 0.5 && heights[crest] !== bankHeight ? dry + 0.5 : 0;
-      for (let back = 0; back < 12; back += 0.5) {
-        const [column, row] = [Math.round(bankX - alongX * back), Math.round(bankY - alongY * back)];
+      const crest = heights[Math.round(bankY) * width + Math.round(bankX)]!;
+      dry = crest > 0.5 && crest !== bankHeight ? dry + 0.5 : 0;
+      for (let up = -12; up < 8; up += 0.5) {
+        const [column, row] = [Math.round(bankX + alongX * up), Math.round(bankY + alongY * up)];
         if (column < 0 || row < 0 || column >= width || row >= length) continue;
-        heights[row * width + column] = Math.max(heights[row * width + column]!, bankHeight);
+        // It slopes into the lake, which makes its shore straight.
+        const toCrest = (column - x) * alongX + (row - y) * alongY + 1;
+        const at = row * width + column;
+        heights[at] = Math.max(heights[at]!, Math.min(bankHeight, -toCrest * bankHeight));
       }
     }
   }

@@ -3,7 +3,7 @@ import { reservoirOf, watersOf } from './catalogue';
 import type { WorldLake } from './lakes';
 import { isWater } from './reservoir';
 import { feature, remember, type Tile, type TileFeature } from './tile';
-import { region, wetness } from './waters';
+import { blurOf, partOf } from './shapes';
 import { forGrid, point } from './waves';
 
 const hour = 3_600_000;
@@ -31,19 +31,19 @@ const frames = Array.from({ length: tidalRange.back + tidalRange.ahead + 1 }, (_
 /** Bands of equal tide for each hour of the map. */
 export function tideContours(lake: WorldLake, cycle: number): Feature[] {
   const reservoir = reservoirOf(lake);
-  const { upriver } = watersOf(lake);
-  const depths = wetness(reservoir);
+  // A whole creek can lie at one place of the river, which must not be that between two strips.
+  const upriver = blurOf(reservoir)(watersOf(lake).upriver).map((place) => place * strips + 0.01);
   // The same stretches of the river come up again and again, so each is drawn once.
   const stretch = remember(
     strips ** 2,
-    (from: number, to: number) =>
-      region(
+    (from: number, to: number) => {
+      // The first and the last strip take in what lies beyond them.
+      const [start, end] = [from === 0 ? -1 : from, to === strips - 1 ? strips + 1 : to + 1];
+      return partOf(
         reservoir,
-        depths.map((depth, cell) => {
-          const strip = Math.min(strips - 1, Math.floor(upriver[cell]! * strips));
-          return strip >= from && strip <= to ? depth : -Math.abs(depth);
-        }),
-      ),
+        upriver.map((place) => 2 * Math.min(place - start, end - place)),
+      );
+    },
     (from, to) => from * strips + to,
   );
 

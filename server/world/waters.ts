@@ -1,5 +1,3 @@
-import type { MultiPolygon, Position } from 'geojson';
-import { contours } from 'd3-contour';
 import { lerp } from '../../src/helpers/numbers';
 import { detail, onGrid, type Reservoir } from './reservoir';
 
@@ -45,50 +43,6 @@ export function spread(sources: number[], passable: Uint8Array, width: number): 
   return { distances, nearest };
 }
 
-/** The places where `values` are above 0. Of specks, only those of at least `least` cells stay. */
-export function region({ width, frame }: Reservoir, values: Float32Array, least = 4): MultiPolygon {
-  // Contours cost by the cell, so only the part that holds the region is looked at.
-  let [left, right, bottom, top] = [width, 0, values.length, 0];
-  for (let cell = 0; cell < values.length; cell++) {
-    if (values[cell]! <= 0) continue;
-    const x = cell % width;
-    const y = (cell - x) / width;
-    left = Math.min(left, x - 1);
-    right = Math.max(right, x + 1);
-    bottom = Math.min(bottom, y - 1);
-    top = Math.max(top, y + 1);
-  }
-  if (left > right) return { type: 'MultiPolygon', coordinates: [] };
-  const columns = right - left + 1;
-  const part = new Float32Array(columns * (top - bottom + 1));
-  for (let y = bottom; y <= top; y++)
-    part.set(values.subarray(y * width + left, y * width + right + 1), (y - bottom) * columns);
-
-  const { coordinates } = contours()
-    .size([columns, top - bottom + 1])
-    // The types know lists only; any row of numbers does.
-    .contour(part as unknown as number[], 0);
-  return {
-    type: 'MultiPolygon',
-    coordinates: coordinates
-      .map((polygon) => polygon.filter((ring) => ringSize(ring) >= least))
-      .filter((polygon) => polygon.length > 0)
-      // The contours count from a cell's corner, the frame from its middle.
-      .map((polygon) => polygon.map((ring) => ring.map(([x, y]) => frame.toPlace(x! + left - 0.5, y! + bottom - 0.5)))),
-  };
-}
-
-function ringSize(ring: Position[]) {
-  let doubled = 0;
-  for (let i = 1; i < ring.length; i++) doubled += ring[i - 1]![0]! * ring[i]![1]! - ring[i]![0]! * ring[i - 1]![1]!;
-  return Math.abs(doubled) / 2;
-}
-
-/** Above 0 in the lake and below on land, so that the shore lies where the two meet. */
-export function wetness({ heights, water }: Reservoir) {
-  return heights.map((height, cell) => (water[cell] ? Math.max(-height, 0.01) : -Math.max(height, 0.01)));
-}
-
 /** Where each part of a lake lies in it. */
 export interface Waters {
   /** Cells to the shore. */
@@ -99,8 +53,8 @@ export interface Waters {
   upcreek: Float32Array;
   /** The length of a point's creek, in cells of water. */
   creekLength: Float32Array;
-  /** Cells to the old river bed. */
-  toRiver: Float32Array;
+  /** From the dam up, how many cells the main lake reaches to each side of the old river bed. */
+  widths: number[];
 }
 
 export function surveyWaters(reservoir: Reservoir): Waters {
@@ -161,5 +115,5 @@ export function surveyWaters(reservoir: Reservoir): Waters {
     const mouth = placeInRiver.get(terrain.downstream[own]!);
     if (upcreek[cell]! > 0 && mouth !== undefined) upriver[cell] = mouth / river.length;
   }
-  return { toShore, toRiver, upriver, upcreek, creekLength };
+  return { toShore, upriver, upcreek, creekLength, widths: halfWidth };
 }
