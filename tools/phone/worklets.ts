@@ -30,6 +30,8 @@ export function createWorklets(app: World, onCrash: (error: unknown) => void) {
     switch (kind) {
       case 'value':
         return value;
+      case 'expression':
+        return run(world, 'RegExp')(value.source, value.flags);
       case 'array':
         return filled(run(world, '[]'));
       case 'object': {
@@ -97,6 +99,8 @@ export function createWorklets(app: World, onCrash: (error: unknown) => void) {
       createSerializableWorklet: make('worklet'),
       createSerializableInitializer: make('worklet'),
       createSerializableNonWorkletFunction: make('function'),
+      createSerializableRegExp: (source: string, flags: string) =>
+        refTo(world, { kind: 'expression', value: { source, flags } }),
       createSerializableNull: () => value(null),
       createSerializableUndefined: () => nothing,
       createShareable: (
