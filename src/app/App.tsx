@@ -1,7 +1,7 @@
 // The pictures come first: stores and views take theirs while they load.
 import '@/theme/images';
 import { observer } from 'mobx-react-lite';
-import { useEffect, useState } from 'react';
+import { Suspense, useEffect, useState } from 'react';
 import { ActivityIndicator, LogBox, StatusBar, StyleSheet, View } from 'react-native';
 import { SafeAreaListener } from 'react-native-safe-area-context';
 import { AlertHost } from '@/platform/alert';
@@ -13,6 +13,7 @@ import { rootStore } from '@/stores';
 import { StoresContext, useStores } from '@/stores/StoresContext';
 import { BackCastBanner } from '@/views/backCast/BackCastBanner';
 import { PassingNotice } from '@/views/shared/PassingNotice';
+import { laterView } from '@/views/laterView';
 import { AppVM } from './AppVM';
 import { ErrorBoundary } from './ErrorBoundary';
 import { PanelHost } from './PanelHost';
@@ -24,6 +25,8 @@ LogBox.ignoreLogs(['Cannot update during an existing state transition', 'Map loa
 installErrorReporting();
 logQuietServices();
 rootStore.startupModalQueue.hasPanel = hasPanel;
+
+const TooltipHost = laterView('TooltipHost');
 
 export function App() {
   return (
@@ -47,7 +50,10 @@ const RootView = observer(function RootView() {
   return (
     <SafeAreaListener style={StyleSheet.absoluteFill} onChange={({ insets }) => uiStore.updateSafeAreaInsets(insets)}>
       <StatusBar barStyle={vm.barStyle} hidden={uiStore.isNoNavModeEnabled} />
-      <GestureRoot style={[styles.root, uiStore.isSixteenByNineModeEnabled && styles.sixteenByNine]}>
+      <GestureRoot
+        onStartShouldSetResponderCapture={vm.noteTouch}
+        style={[styles.root, uiStore.isSixteenByNineModeEnabled && styles.sixteenByNine]}
+      >
         <CoverableView isCovered={panels.some((row) => row.isOpen(stores))} style={styles.tabs}>
           <BackCastBanner />
           <TabView />
@@ -58,6 +64,11 @@ const RootView = observer(function RootView() {
           </View>
         )}
         <PanelHost styles={styles} />
+        {stores.toolTipStore.hasWork && (
+          <Suspense>
+            <TooltipHost />
+          </Suspense>
+        )}
         <PassingNotice />
         <AlertHost colors={uiStore.colors} />
       </GestureRoot>

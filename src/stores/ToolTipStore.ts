@@ -74,6 +74,8 @@ export class ToolTipStore {
   activeTooltipId: TooltipId | null = null;
   /** Where the controls are that tooltips point at. */
   readonly tooltipPositions = observable.map<TooltipPositionKey, TooltipPosition | null>([], { deep: false });
+  /** What takes touches while a tooltip asks to try something. */
+  opening: TooltipPosition | null = null;
   /** The steps whose control the user has operated. */
   readonly tooltipInteractions = observable.map<TooltipId, boolean>();
   selectWindLayerVisible = true;
@@ -149,6 +151,11 @@ export class ToolTipStore {
   get isAnyTooltipShowing(): boolean {
     return this.activeTooltipId !== null || (this.uiStore !== null && this.isTooltipVisible('selectWindLayer'));
   }
+  /** Whether anything may have to be drawn. While not, tooltips cost nothing. */
+  get hasWork(): boolean {
+    const isHintDue = this.selectWindLayerVisible && this.uiStore !== null && needsWindLayer(this.getContext());
+    return this.activeTooltipId !== null || isHintDue;
+  }
   get shouldBlockUIForTooltip(): boolean {
     return this.activeTooltipId !== null && this.isTooltipVisible(this.activeTooltipId);
   }
@@ -158,6 +165,18 @@ export class ToolTipStore {
   }
   setTooltipPosition(key: TooltipPositionKey, position: TooltipPosition | null): void {
     this.tooltipPositions.set(key, position);
+  }
+  setOpening(opening: TooltipPosition | null): void {
+    this.opening = opening;
+  }
+  /** The app tells of every touch. One on what the active tooltip is about shows that the user has found it. */
+  noteTouch(x: number, y: number): void {
+    const { activeTooltipId: id, opening } = this;
+    if (!id || !opening) return;
+    const isInside = (at: number, start: number, size: number) => at >= start && at <= start + size;
+    if (isInside(x, opening.x, opening.width) && isInside(y, opening.y, opening.height)) {
+      this.setTooltipInteracted(id, true);
+    }
   }
   hasTooltipInteracted(id: TooltipId): boolean {
     return this.tooltipInteractions.get(id) ?? false;

@@ -5,6 +5,7 @@ import { ImageAssets } from '@/theme/images';
 import type { ThemedPicture } from '@/theme/images/themedPicture';
 import type { Colors, MapColors } from '@/theme/palettes';
 import { MapType } from './mapVocabulary';
+import type { FeatureName } from './tooltipFeatures';
 import type { SelectedLakeMaps } from './ui/map';
 
 /** What its colours mean: a bar under two or three words. */
@@ -31,6 +32,8 @@ export interface MapLayerInfo {
   metric?: AppMetricTypeCode;
   /** What links call it, without dashes and blanks. */
   links?: readonly string[];
+  /** Its guided tooltips. */
+  tooltips?: FeatureName;
   /** The map of the lake that it can't do without. */
   needs?: keyof SelectedLakeMaps;
   /** Shows areas by what the tournament patterns say of them, for a period of the day. Tournament rules forbid that. */
@@ -53,6 +56,7 @@ export const mapLayers: Readonly<Record<MapType, MapLayerInfo>> = {
     title: 'Best Areas',
     icon: ImageAssets.mapPin,
     picture: 'mapTypeBestAreas',
+    tooltips: 'bestAreas',
     metric: AppMetricTypeCode.BestAreasLayerSelected,
     links: ['bestareas'],
     needs: MapType.Patterns,
@@ -76,6 +80,7 @@ export const mapLayers: Readonly<Record<MapType, MapLayerInfo>> = {
         ]),
     },
     picture: 'mapTypeTournamentPatterns',
+    tooltips: 'tournamentPatterns',
     metric: AppMetricTypeCode.TournamentPatternsLayerSelected,
     links: ['tournamentpatterns', 'patterns'],
     needs: MapType.Patterns,
@@ -101,6 +106,7 @@ export const mapLayers: Readonly<Record<MapType, MapLayerInfo>> = {
         ]),
     },
     picture: 'mapTypeTides',
+    tooltips: 'tides',
     metric: AppMetricTypeCode.TidesLayerSelected,
     links: ['tides'],
     needs: MapType.Tides,
@@ -120,6 +126,7 @@ export const mapLayers: Readonly<Record<MapType, MapLayerInfo>> = {
         ]),
     },
     picture: 'mapTypeWaterClarity',
+    tooltips: 'waterClarity',
     metric: AppMetricTypeCode.WaterClarityLayerSelected,
     links: ['waterclarity', 'clarity'],
     needs: MapType.WaterClarity,
@@ -131,6 +138,7 @@ export const mapLayers: Readonly<Record<MapType, MapLayerInfo>> = {
     icon: ImageAssets.streamflow,
     legend: { labels: flowRates, bar: (_, map) => pieces(map.flowForecastAbsolute.legend) },
     picture: 'mapTypeStreamflow',
+    tooltips: 'streamflow',
     metric: AppMetricTypeCode.StreamflowLayerSelected,
     links: ['streamflow'],
     isTimed: true,
@@ -150,6 +158,7 @@ export const mapLayers: Readonly<Record<MapType, MapLayerInfo>> = {
         ]),
     },
     picture: 'mapTypeWaterInflowPoints',
+    tooltips: 'waterInflows',
     metric: AppMetricTypeCode.WaterInflowPointsLayerSelected,
     links: ['waterinflows', 'inflows', 'annualaverageflow'],
   },
@@ -161,6 +170,7 @@ export const mapLayers: Readonly<Record<MapType, MapLayerInfo>> = {
       bar: (_, map) => pieces([map.waveImpactsLow, map.waveImpactsMedium, map.waveImpactsHigh]),
     },
     picture: 'mapTypeWaveImpacts',
+    tooltips: 'windEffects',
     metric: AppMetricTypeCode.WaveImpactsLayerSelected,
     links: ['waveimpacts', 'wave', 'windeffects', 'wind'],
     isTimed: true,
@@ -175,6 +185,7 @@ export const mapLayers: Readonly<Record<MapType, MapLayerInfo>> = {
       isHatched: true,
     },
     picture: 'mapTypeRecentSatellite',
+    tooltips: 'recentSatellite',
     metric: AppMetricTypeCode.RecentSatelliteLayerSelected,
     minZoom: 7,
   },

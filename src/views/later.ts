@@ -31,3 +31,4 @@ export { TournamentHistoryFilterSheet } from './tournament/TournamentHistoryFilt
 export { UpdateBottomSheetView } from './updates/UpdateBottomSheetView';
 export { WeatherModalView } from './weather/WeatherModalView';
 export { WeatherView } from './weather/WeatherView';
+export { TooltipHost } from './tooltips/TooltipHost';

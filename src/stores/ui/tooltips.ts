@@ -1,4 +1,5 @@
 import { reaction, runInAction } from 'mobx';
+import { mapLayers } from '../mapLayers';
 import type { FeatureName } from '../tooltipFeatures';
 import type { ToolTipStore } from '../ToolTipStore';
 import { membersOf } from './members';
@@ -85,6 +86,23 @@ export const tooltipMembers = membersOf<UIStore>()({
         }
       },
     );
+
+    // A layer is explained as soon as nothing lies over it.
+    const shownLayer = () => {
+      const { selectedMapInfoLayerType, selectedMapLayer } = this.mapStore;
+      const isCovered =
+        this.activePanel !== null || this.activeMapSubPanel !== null || selectedMapInfoLayerType !== null;
+      return this.activeTab === Route.Map && !isCovered ? selectedMapLayer : null;
+    };
+    reaction(shownLayer, (layer) => {
+      if (!layer) return;
+      later(OPENING_DELAY, (tooltips) => {
+        if (shownLayer() !== layer) return;
+        const feature = mapLayers[layer].tooltips;
+        if (feature) tooltips.tryAutoInvokeFeature(feature);
+        else if (tooltips.activeTooltipId) tooltips.hideAllVisibleTooltips();
+      });
+    });
 
     reaction(
       () => [this.activeTab, this.inflowGenerationSchedules, this.outflowGenerationSchedule],

@@ -5,6 +5,7 @@ import { BlurViewWrapper } from '@/theme/controls/BlurViewWrapper';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
 import { CardText } from '@/views/shared/CardText';
+import { useTooltipAnchor } from '@/views/shared/TooltipAnchor';
 import type { BaitsVM } from './BaitsVM';
 
 /** Leads to what the forecast doesn't know: season, species, cover. The dot reminds of it. */
@@ -13,6 +14,7 @@ export const BaitsPatternOptions = observer(function BaitsPatternOptions({ vm }:
   const { colors } = uiStore;
   return (
     <TouchableScale
+      ref={useTooltipAnchor('baitToolYourConditions')}
       activeScale={0.96}
       tension={100}
       onPress={vm.onPressConditions}

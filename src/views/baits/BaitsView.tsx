@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useState, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
+import { TooltipAnchor } from '@/views/shared/TooltipAnchor';
 import { Gradient } from '@/theme/controls/Gradient';
 import { PatternDetailView } from '@/views/home/patterns/PatternDetailView';
 import { WaterClarityPicker } from '@/views/home/patterns/WaterClarityPicker';
@@ -47,8 +48,10 @@ const PhonePage = observer(function PhonePage({ vm }: Props) {
         <Header vm={vm} />
         <Water vm={vm} style={styles.phoneList}>
           <Info vm={vm} style={styles.phoneInfo} />
-          <Picker vm={vm} />
-          <BaitsCardList vm={vm} />
+          <TooltipAnchor of="baitToolList">
+            <Picker vm={vm} />
+            <BaitsCardList vm={vm} />
+          </TooltipAnchor>
         </Water>
       </RefreshableScrollView>
       {!isBackCastActive && (
@@ -79,6 +82,7 @@ const TabletPage = observer(function TabletPage({ vm }: Props) {
         </View>
         <View style={[styles.panes, { backgroundColor: colors.panelPrimary, borderColor: colors.panelTertiary }]}>
           <Water vm={vm} style={[styles.tabletList, { borderColor: colors.panelTertiary }]}>
+            <TooltipAnchor of="baitToolList" style={StyleSheet.absoluteFill} pointerEvents="none" />
             <Picker vm={vm} />
             <RefreshableScrollView
               isRefreshing={uiStore.isRefreshingCurrentConditions}

@@ -4,6 +4,7 @@ import { AppMetricTypeCode } from '@/services/metrics';
 import { Basemap } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { useStores } from '@/stores/StoresContext';
+import { TooltipAnchor, useTooltipAnchor } from './TooltipAnchor';
 import { FixedText } from '@/theme/controls/FixedText';
 import { ImageAssets } from '@/theme/images';
 import { remap } from '@/helpers/numbers';
@@ -30,7 +31,13 @@ export const LakeNameHeader = observer(function LakeNameHeader({ isOverMap = fal
 
   return (
     <View style={styles.header}>
-      <Pressable role="button" aria-label="Choose a lake" onPress={openLakeBottomSheetPanel} style={styles.search}>
+      <Pressable
+        ref={useTooltipAnchor('lakeSearch')}
+        role="button"
+        aria-label="Choose a lake"
+        onPress={openLakeBottomSheetPanel}
+        style={styles.search}
+      >
         <Image
           source={ImageAssets.lakeSearchIcon}
           tintColor={isOverImagery ? colors.offWhite : colors.textQuaternary}
@@ -38,7 +45,7 @@ export const LakeNameHeader = observer(function LakeNameHeader({ isOverMap = fal
         />
       </Pressable>
       {name !== '' && (
-        <View role="heading" style={styles.name}>
+        <TooltipAnchor of="lakeName" role="heading" style={styles.name}>
           <Pressable
             role="button"
             accessibilityHint="Shows the whole lake on the map"
@@ -58,7 +65,7 @@ export const LakeNameHeader = observer(function LakeNameHeader({ isOverMap = fal
               {name}
             </FixedText>
           </Pressable>
-        </View>
+        </TooltipAnchor>
       )}
     </View>
   );

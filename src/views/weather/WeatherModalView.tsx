@@ -1,9 +1,10 @@
 import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { MapType } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
+import { TooltipAnchor } from '@/views/shared/TooltipAnchor';
 import { CardSheet } from '@/views/shared/CardSheet';
 import { NoConditions } from '@/views/shared/Notice';
 import { SheetHeader } from '@/views/shared/SheetHeader';
@@ -26,7 +27,7 @@ export const WeatherModalView = observer(function WeatherModalView({ onClose }: 
     <CardSheet label="Weather" onClose={close}>
       <Header vm={vm} onClose={close} />
       <WeatherTimelineProvider vm={vm}>
-        <View style={[styles.fill, { backgroundColor: colors.panelSeptenary }]}>
+        <TooltipAnchor of="weatherModalSliding" style={[styles.fill, { backgroundColor: colors.panelSeptenary }]}>
           <BottomSheetScrollView contentContainerStyle={styles.content}>
             {hasNoConditions ? (
               <NoConditions onRetry={vm.onRefresh} />
@@ -37,7 +38,7 @@ export const WeatherModalView = observer(function WeatherModalView({ onClose }: 
             )}
           </BottomSheetScrollView>
           {!isBackCastActive && <WeatherBackToNow />}
-        </View>
+        </TooltipAnchor>
       </WeatherTimelineProvider>
     </CardSheet>
   );

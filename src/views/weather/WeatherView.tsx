@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
+import { TooltipAnchor } from '@/views/shared/TooltipAnchor';
 import { Gradient } from '@/theme/controls/Gradient';
 import { InfoButton } from '@/views/shared/InfoButton';
 import { NoConditions } from '@/views/shared/Notice';
@@ -29,15 +30,17 @@ export const WeatherView = observer(function WeatherView() {
           onRefresh={vm.onRefresh}
         >
           <Header vm={vm} />
-          <View style={styles.info}>
+          <TooltipAnchor of="weatherInfo" style={styles.info}>
             <InfoButton title="Weather" style={null} onPress={vm.openMapInfo} />
-          </View>
+          </TooltipAnchor>
           {hasNoConditions ? (
             <NoConditions onRetry={vm.onRefresh} />
           ) : (
-            <WeatherTimelineScrubArea>
-              <WeatherSections />
-            </WeatherTimelineScrubArea>
+            <TooltipAnchor of="weatherSliding">
+              <WeatherTimelineScrubArea>
+                <WeatherSections />
+              </WeatherTimelineScrubArea>
+            </TooltipAnchor>
           )}
         </RefreshableScrollView>
         <WeatherBackToNow />

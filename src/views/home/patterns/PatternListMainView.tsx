@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
+import { useTooltipAnchor } from '@/views/shared/TooltipAnchor';
 import { PatternCardList } from './PatternCardList';
 import { PatternDetailView } from './PatternDetailView';
 import { usePatternListLogic } from './PatternListLogic';
@@ -14,7 +15,7 @@ export const PatternListMainView = observer(function PatternListMainView({ onClo
   const { deviceStore } = useStores();
   const { patternCountText, sectionOfLakeText } = usePatternListLogic();
   return (
-    <View style={styles.fill}>
+    <View ref={useTooltipAnchor('bestAreasList', 'tournamentPatternsList')} collapsable={false} style={styles.fill}>
       {!deviceStore.isTablet && <Wave top={85} />}
       <PatternSheetHeader title={patternCountText} lines={[sectionOfLakeText]} onClose={onClose} />
       {deviceStore.isTablet ? <PatternResultsTabletView /> : <PatternListBody />}

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Image, StyleSheet, View } from 'react-native';
 import { MapType } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
+import { TooltipAnchor } from '@/views/shared/TooltipAnchor';
 import { FixedText } from '@/theme/controls/FixedText';
 import { Gradient } from '@/theme/controls/Gradient';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
@@ -18,17 +19,19 @@ export const LeftColumn = observer(function LeftColumn({ vm }: { vm: MapPanelVM 
     <View style={styles.column}>
       <Attribution vm={vm} />
       {vm.visibleButtons.length > 0 && (
-        <ButtonColumn>
-          {vm.visibleButtons.map(({ label, icon, onPress }) => (
-            <MapButton
-              key={label}
-              label={label}
-              icon={icon}
-              tintColor={label === 'Weather' ? null : undefined}
-              onPress={onPress}
-            />
-          ))}
-        </ButtonColumn>
+        <TooltipAnchor of="quickAccessButtons">
+          <ButtonColumn>
+            {vm.visibleButtons.map(({ label, icon, onPress }) => (
+              <MapButton
+                key={label}
+                label={label}
+                icon={icon}
+                tintColor={label === 'Weather' ? null : undefined}
+                onPress={onPress}
+              />
+            ))}
+          </ButtonColumn>
+        </TooltipAnchor>
       )}
       {settingsStore.isPresentationModeEnabled && (
         <ButtonColumn>
@@ -109,13 +112,15 @@ export const RightColumn = observer(function RightColumn({ vm }: { vm: MapPanelV
   return (
     <View style={[styles.column, deviceStore.window.height < LOW_WINDOW ? styles.sideBySide : styles.atEnd]}>
       {vm.shownLayer && (
-        <ButtonColumn>
-          <MapButton label="About this layer" onPress={vm.openMapInfo}>
-            <View style={[styles.info, { backgroundColor: colors.vibrantBlue }]}>
-              <Image source={ImageAssets.info} tintColor={colors.white} style={styles.infoIcon} />
-            </View>
-          </MapButton>
-        </ButtonColumn>
+        <TooltipAnchor of="mapInfo">
+          <ButtonColumn>
+            <MapButton label="About this layer" onPress={vm.openMapInfo}>
+              <View style={[styles.info, { backgroundColor: colors.vibrantBlue }]}>
+                <Image source={ImageAssets.info} tintColor={colors.white} style={styles.infoIcon} />
+              </View>
+            </MapButton>
+          </ButtonColumn>
+        </TooltipAnchor>
       )}
       {vm.isOverImagery && (
         <ButtonColumn>

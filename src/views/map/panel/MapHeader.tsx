@@ -3,6 +3,7 @@ import { Image, StyleSheet, View, type ImageSourcePropType } from 'react-native'
 import { mapLayers } from '@/stores/mapLayers';
 import { Basemap } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
+import { TooltipAnchor } from '@/views/shared/TooltipAnchor';
 import { FixedText } from '@/theme/controls/FixedText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
@@ -28,18 +29,20 @@ export const MapHeader = observer(function MapHeader({ vm }: { vm: MapPanelVM })
         </View>
         <View style={styles.right}>
           <MapWeatherDateHeader vm={vm} />
-          <Choice
-            label="Map layers"
-            icon={ImageAssets.layers}
-            value={
-              selectedBasemap === Basemap.SatelliteOnly
-                ? basemapNameForType(selectedBasemap)
-                : mapLayers[mapStore.selectedMapLayer].title
-            }
-            isLoud
-            width={150}
-            onPress={vm.openLayerOptions}
-          />
+          <TooltipAnchor of="mapLayers">
+            <Choice
+              label="Map layers"
+              icon={ImageAssets.layers}
+              value={
+                selectedBasemap === Basemap.SatelliteOnly
+                  ? basemapNameForType(selectedBasemap)
+                  : mapLayers[mapStore.selectedMapLayer].title
+              }
+              isLoud
+              width={150}
+              onPress={vm.openLayerOptions}
+            />
+          </TooltipAnchor>
         </View>
       </View>
       {isAdvice && (
@@ -52,13 +55,15 @@ export const MapHeader = observer(function MapHeader({ vm }: { vm: MapPanelVM })
             width={130}
             onPress={vm.openBaitFilter}
           />
-          <Choice
-            label="Pattern options"
-            icon={ImageAssets.options}
-            value={vm.seasonText}
-            width={120}
-            onPress={vm.openPatternOptions}
-          />
+          <TooltipAnchor of="patternOptions">
+            <Choice
+              label="Pattern options"
+              icon={ImageAssets.options}
+              value={vm.seasonText}
+              width={120}
+              onPress={vm.openPatternOptions}
+            />
+          </TooltipAnchor>
         </View>
       )}
       <View style={styles.tools}>

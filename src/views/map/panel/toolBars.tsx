@@ -4,6 +4,7 @@ import { Pressable, StyleSheet, View, type DimensionValue } from 'react-native';
 import Animated, { useAnimatedStyle, type SharedValue } from 'react-native-reanimated';
 import { MapTool, MapType, WaveImpactsLayer } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
+import { TooltipAnchor } from '@/views/shared/TooltipAnchor';
 import { FixedText } from '@/theme/controls/FixedText';
 import { SegmentedControl } from '@/theme/controls/SegmentedControl';
 import { Slider } from '@/theme/controls/Slider';
@@ -35,15 +36,21 @@ function Periods() {
   return <DayAndPeriodBar vm={vm} />;
 }
 
+const scrubberAnchors = {
+  [MapType.WindEffects]: 'windEffectsTimeline',
+  [MapType.Streamflow]: 'streamflowTimeline',
+  [MapType.Tides]: 'tidesTimeline',
+} as const;
+
 /** The hour that the layer shows. */
-const Scrubber = observer(function Scrubber() {
-  const { selectedMapLayer } = useStores().mapStore;
-  return (
-    <View style={styles.scrubber}>
-      <TimelineComponent key={selectedMapLayer} />
-    </View>
-  );
-});
+const scrubberOf = (layer: keyof typeof scrubberAnchors): ToolBar =>
+  function Scrubber() {
+    return (
+      <TooltipAnchor of={scrubberAnchors[layer]} style={styles.scrubber}>
+        <TimelineComponent />
+      </TooltipAnchor>
+    );
+  };
 
 const ClarityTools = observer(function ClarityTools({ vm }: { vm: MapPanelVM }) {
   const { uiStore } = useStores();
@@ -58,7 +65,7 @@ const ClarityTools = observer(function ClarityTools({ vm }: { vm: MapPanelVM }) 
   );
   return (
     <Plate style={styles.bar}>
-      <View style={styles.switch}>
+      <TooltipAnchor of="waterClarityFilterButton" style={styles.switch}>
         <SegmentedControl
           segments={vm.mapToolOptions}
           currentIndex={vm.selectedWaterClarityToolIndex}
@@ -69,21 +76,23 @@ const ClarityTools = observer(function ClarityTools({ vm }: { vm: MapPanelVM }) 
           activeTextStyle={[styles.label, { color: colors.white }]}
           inactiveTextStyle={[styles.label, { color: colors.textSecondary }]}
         />
-      </View>
-      <LegendLabels layer={MapType.WaterClarity} isQuiet />
-      {vm.selectedWaterClarityTool === MapTool.Filter ? (
-        <Slider
-          aria-label="Water clarity to show"
-          read={() => uiStore.waterClarityFilterValue}
-          thumbColor={colors.textPrimary}
-          onChange={vm.setWaterClarityFilterValue}
-          style={styles.slider}
-        >
-          {() => scale}
-        </Slider>
-      ) : (
-        <View style={styles.still}>{scale}</View>
-      )}
+      </TooltipAnchor>
+      <TooltipAnchor of="waterClarityFilterSlider">
+        <LegendLabels layer={MapType.WaterClarity} isQuiet />
+        {vm.selectedWaterClarityTool === MapTool.Filter ? (
+          <Slider
+            aria-label="Water clarity to show"
+            read={() => uiStore.waterClarityFilterValue}
+            thumbColor={colors.textPrimary}
+            onChange={vm.setWaterClarityFilterValue}
+            style={styles.slider}
+          >
+            {() => scale}
+          </Slider>
+        ) : (
+          <View style={styles.still}>{scale}</View>
+        )}
+      </TooltipAnchor>
     </Plate>
   );
 });
@@ -91,41 +100,47 @@ const ClarityTools = observer(function ClarityTools({ vm }: { vm: MapPanelVM }) 
 const ClarityHistory = observer(function ClarityHistory() {
   const { waterClarityHistoryUnavailable, waterClaritySlider } = useStores().uiStore;
   return (
-    <Plate style={styles.bar}>
-      <HistoryBar slider={waterClaritySlider} isUnavailable={waterClarityHistoryUnavailable} canPassOldest />
-    </Plate>
+    <TooltipAnchor of="waterClarityTimeline">
+      <Plate style={styles.bar}>
+        <HistoryBar slider={waterClaritySlider} isUnavailable={waterClarityHistoryUnavailable} canPassOldest />
+      </Plate>
+    </TooltipAnchor>
   );
 });
 
 const SatelliteHistory = observer(function SatelliteHistory() {
   const { recentSatelliteSlider } = useStores().mapStore;
   return (
-    <Plate style={styles.bar}>
-      <HistoryBar slider={recentSatelliteSlider} isUnavailable={recentSatelliteSlider.isOutOfReach} />
-    </Plate>
+    <TooltipAnchor of="recentSatelliteTimeline">
+      <Plate style={styles.bar}>
+        <HistoryBar slider={recentSatelliteSlider} isUnavailable={recentSatelliteSlider.isOutOfReach} />
+      </Plate>
+    </TooltipAnchor>
   );
 });
 
 const InflowFilter = observer(function InflowFilter({ vm }: { vm: MapPanelVM }) {
   const { uiStore } = useStores();
   return (
-    <Plate style={styles.bar}>
-      <LegendLabels layer={MapType.AnnualAverageFlow} isQuiet />
-      <Slider
-        aria-label="Least inflow to show"
-        read={() => uiStore.flowFilterValue}
-        thumbColor={uiStore.colors.textPrimary}
-        onChange={vm.setFlowFilterValue}
-        style={styles.slider}
-      >
-        {(place) => (
-          <View style={styles.scale}>
-            <LegendColors layer={MapType.AnnualAverageFlow} />
-            <Filtered upTo={place} />
-          </View>
-        )}
-      </Slider>
-    </Plate>
+    <TooltipAnchor of="waterInflowsFilterSlider">
+      <Plate style={styles.bar}>
+        <LegendLabels layer={MapType.AnnualAverageFlow} isQuiet />
+        <Slider
+          aria-label="Least inflow to show"
+          read={() => uiStore.flowFilterValue}
+          thumbColor={uiStore.colors.textPrimary}
+          onChange={vm.setFlowFilterValue}
+          style={styles.slider}
+        >
+          {(place) => (
+            <View style={styles.scale}>
+              <LegendColors layer={MapType.AnnualAverageFlow} />
+              <Filtered upTo={place} />
+            </View>
+          )}
+        </Slider>
+      </Plate>
+    </TooltipAnchor>
   );
 });
 
@@ -143,38 +158,40 @@ const WaveOptions = observer(function WaveOptions({ vm }: { vm: MapPanelVM }) {
   const { Banks, Calm, Waves } = bestAreasOptions.layer;
   const label = [styles.label, { color: colors.textPrimary }];
   return (
-    <Plate style={styles.waves}>
-      <Pressable
-        role="checkbox"
-        aria-checked={Calm}
-        aria-label="Calm"
-        onPress={() => vm.toggleWindLayers([WaveImpactsLayer.Calm])}
-        style={styles.option}
-      >
-        <Tick isOn={Calm} />
-        <View>
-          <FixedText style={label}>Calm</FixedText>
-          <CalmWaterIcon style={[styles.calmIcon, !Calm && styles.disabled]} />
-        </View>
-      </Pressable>
-      <View style={[styles.divider, { backgroundColor: colors.textSecondary }]} />
-      <Pressable
-        role="checkbox"
-        aria-checked={Waves || Banks}
-        aria-label="Waves & Banks"
-        onPress={() => vm.toggleWindLayers([WaveImpactsLayer.Waves, WaveImpactsLayer.Banks])}
-        style={[styles.option, styles.wide]}
-      >
-        <Tick isOn={Waves || Banks} />
-        <View style={styles.wide}>
-          <FixedText style={label}>Waves & Banks</FixedText>
-          <View style={[styles.waveColors, !Waves && styles.disabled]}>
-            <LegendColors layer={MapType.WindEffects} />
+    <TooltipAnchor of="selectWindLayer">
+      <Plate style={styles.waves}>
+        <Pressable
+          role="checkbox"
+          aria-checked={Calm}
+          aria-label="Calm"
+          onPress={() => vm.toggleWindLayers([WaveImpactsLayer.Calm])}
+          style={styles.option}
+        >
+          <Tick isOn={Calm} />
+          <View>
+            <FixedText style={label}>Calm</FixedText>
+            <CalmWaterIcon style={[styles.calmIcon, !Calm && styles.disabled]} />
           </View>
-        </View>
-      </Pressable>
-      <MapButton label="Your conditions" icon={ImageAssets.options} onPress={vm.openBestAreasOptions} />
-    </Plate>
+        </Pressable>
+        <View style={[styles.divider, { backgroundColor: colors.textSecondary }]} />
+        <Pressable
+          role="checkbox"
+          aria-checked={Waves || Banks}
+          aria-label="Waves & Banks"
+          onPress={() => vm.toggleWindLayers([WaveImpactsLayer.Waves, WaveImpactsLayer.Banks])}
+          style={[styles.option, styles.wide]}
+        >
+          <Tick isOn={Waves || Banks} />
+          <View style={styles.wide}>
+            <FixedText style={label}>Waves & Banks</FixedText>
+            <View style={[styles.waveColors, !Waves && styles.disabled]}>
+              <LegendColors layer={MapType.WindEffects} />
+            </View>
+          </View>
+        </Pressable>
+        <MapButton label="Your conditions" icon={ImageAssets.options} onPress={vm.openBestAreasOptions} />
+      </Plate>
+    </TooltipAnchor>
   );
 });
 
@@ -184,10 +201,10 @@ export const toolBars: Partial<Record<MapType, ToolBar[]>> = {
   [MapType.Patterns]: [legendOf(MapType.Patterns), Periods],
   [MapType.WaterClarity]: [ClarityTools, ClarityHistory],
   [MapType.RecentSatellite]: [legendOf(MapType.RecentSatellite), SatelliteHistory],
-  [MapType.Streamflow]: [legendOf(MapType.Streamflow), Scrubber],
-  [MapType.Tides]: [legendOf(MapType.Tides), Scrubber],
+  [MapType.Streamflow]: [legendOf(MapType.Streamflow), scrubberOf(MapType.Streamflow)],
+  [MapType.Tides]: [legendOf(MapType.Tides), scrubberOf(MapType.Tides)],
   [MapType.AnnualAverageFlow]: [InflowFilter],
-  [MapType.WindEffects]: [WaveOptions, Scrubber],
+  [MapType.WindEffects]: [WaveOptions, scrubberOf(MapType.WindEffects)],
 };
 
 const styles = StyleSheet.create({

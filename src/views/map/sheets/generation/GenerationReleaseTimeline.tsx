@@ -3,6 +3,8 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useDerivedValue } from 'react-native-reanimated';
 import { useStores } from '@/stores/StoresContext';
+import type { TooltipPositionKey } from '@/stores/tooltipFeatures';
+import { TooltipAnchor } from '@/views/shared/TooltipAnchor';
 import { FixedText } from '@/theme/controls/FixedText';
 import { MovingText } from '@/theme/controls/MovingText';
 import { TimelineStrip } from '@/theme/controls/TimelineStrip';
@@ -25,8 +27,11 @@ const MIN_NUMBERED_WIDTH = 18;
 /** Hour by hour how many generators of a dam run. The line in the middle picks a time. */
 export const GenerationReleaseTimeline = observer(function GenerationReleaseTimeline({
   release,
+  spanAnchor,
 }: {
   release: Release;
+  /** Given where tooltips explain the time span. */
+  spanAnchor?: TooltipPositionKey;
 }) {
   const { uiStore } = useStores();
   const { colors } = uiStore;
@@ -59,7 +64,7 @@ export const GenerationReleaseTimeline = observer(function GenerationReleaseTime
           >
             <Marks release={release} />
           </TimelineStrip>
-          <Indicator blocks={release.blocks} />
+          <Indicator blocks={release.blocks} anchor={spanAnchor} />
           {release.hasBackToNow && (
             <BackToNow
               isNow={isNow}
@@ -123,7 +128,13 @@ const Marks = observer(function Marks({ release }: { release: Release }) {
 });
 
 /** The line with the block under it, in its colour. React draws nothing while the blocks pass. */
-const Indicator = observer(function Indicator({ blocks }: { blocks: readonly GeneratorBlock[] }) {
+const Indicator = observer(function Indicator({
+  blocks,
+  anchor,
+}: {
+  blocks: readonly GeneratorBlock[];
+  anchor?: TooltipPositionKey;
+}) {
   const { colors, mapColors } = useStores().uiStore;
   const { vm, shared } = useTimelineContext();
   const { scale } = vm;
@@ -148,6 +159,7 @@ const Indicator = observer(function Indicator({ blocks }: { blocks: readonly Gen
       <Animated.View style={[styles.line, fill]} />
       <Animated.View style={[styles.dot, { borderColor: colors.panelPrimary }, fill]} />
       <Animated.View style={[styles.pill, pill, fill]}>
+        {anchor && <TooltipAnchor of={anchor} style={StyleSheet.absoluteFill} />}
         <MovingText text={text} style={[styles.pillText, textStyle]} />
       </Animated.View>
     </View>

@@ -6,6 +6,7 @@ import { Path } from 'react-native-svg';
 import { mapLayers } from '@/stores/mapLayers';
 import { MapType } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
+import { TooltipAnchor } from '@/views/shared/TooltipAnchor';
 import { MovingText } from '@/theme/controls/MovingText';
 import { SegmentedControl } from '@/theme/controls/SegmentedControl';
 import { Triangle } from '@/theme/controls/Triangle';
@@ -40,17 +41,20 @@ const ChartModalView = observer(function ChartModalView({ graphType, onClose }: 
   return (
     <CardSheet label={mapLayers[topic].title} onClose={onClose}>
       <SheetHeader topic={topic} onClose={onClose} />
-      <View style={styles.ranges}>
+      <TooltipAnchor of="chartModalTimeSpan" style={styles.ranges}>
         <SegmentedControl
           segments={ranges}
           currentIndex={ranges.indexOf(vm.range)}
-          onChange={(index) => vm.show(ranges[index]!)}
+          onChange={(index) => {
+            vm.show(ranges[index]!);
+            stores.toolTipStore.hideTooltip('chartModalTimeSpan');
+          }}
           availableSegmentsWrapper={{ backgroundColor: colors.segmentedControlBg }}
           tileStyle={{ backgroundColor: colors.panelHeader }}
           activeTextStyle={{ color: colors.textPrimary }}
           inactiveTextStyle={{ color: colors.textSecondary }}
         />
-      </View>
+      </TooltipAnchor>
       <Chart vm={vm} />
       <Trend vm={vm} />
     </CardSheet>
@@ -86,7 +90,11 @@ const Chart = observer(function Chart({ vm }: { vm: ChartModalVM }) {
         {vm.graphType === GraphType.LakeLevel && <MovingText text={detail} style={[styles.detail, textColor]} />}
         <MovingText text={moment} style={[styles.value, textColor]} />
       </View>
-      <View style={styles.chart} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
+      <TooltipAnchor
+        of="chartModal"
+        style={styles.chart}
+        onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+      >
         {places.length === 0 ? (
           <CardText isQuiet style={styles.noData}>
             No data found for the last 24 hours.
@@ -123,7 +131,7 @@ const Chart = observer(function Chart({ vm }: { vm: ChartModalVM }) {
             />
           </ChartFrame>
         )}
-      </View>
+      </TooltipAnchor>
     </>
   );
 });

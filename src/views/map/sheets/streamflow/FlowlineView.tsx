@@ -6,6 +6,7 @@ import { Defs, LinearGradient, Path, Rect, Stop } from 'react-native-svg';
 import { saturate } from '@/helpers/numbers';
 import { MapType } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
+import { TooltipAnchor } from '@/views/shared/TooltipAnchor';
 import { MovingText } from '@/theme/controls/MovingText';
 import { ChartCursor, type CursorPlace } from '@/views/charts/ChartCursor';
 import { ChartFrame } from '@/views/charts/ChartFrame';
@@ -37,7 +38,9 @@ export const FlowlineView = observer(function FlowlineView({ onClose }: { onClos
         <View style={{ paddingBottom: Math.max(safeAreaInsets.bottom, 20) }}>
           <SheetHeader topic={MapType.Streamflow} onClose={onClose} />
           {flows.xs.length > 0 ? (
-            <Chart vm={vm} />
+            <TooltipAnchor of="streamflowGraph">
+              <Chart vm={vm} />
+            </TooltipAnchor>
           ) : (
             <View style={[styles.noForecast, { backgroundColor: colors.panelQuaternary }]}>
               <CardText isQuiet>There is no forecast for this stream at the moment.</CardText>

@@ -6,6 +6,7 @@ import Svg, { Defs, LinearGradient, Path, Rect, Stop } from 'react-native-svg';
 import { saturate } from '@/helpers/numbers';
 import { MapType } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
+import { TooltipAnchor } from '@/views/shared/TooltipAnchor';
 import { FixedText } from '@/theme/controls/FixedText';
 import { Gradient } from '@/theme/controls/Gradient';
 import { MovingText } from '@/theme/controls/MovingText';
@@ -44,7 +45,7 @@ export const TideChart = observer(function TideChart({ onClose }: { onClose: () 
       onClose={onClose}
     >
       <SheetHeader topic={MapType.Tides} onClose={onClose} />
-      <View style={{ height: HEAD + GRAPH_HEIGHT + FOOT + bottom }}>
+      <TooltipAnchor of="tidesGraph" style={{ height: HEAD + GRAPH_HEIGHT + FOOT + bottom }}>
         {vm.scale.width > 0 ? (
           <Chart vm={vm} bottom={bottom} />
         ) : (
@@ -52,7 +53,7 @@ export const TideChart = observer(function TideChart({ onClose }: { onClose: () 
             There is no tide forecast for this place at the moment.
           </CardText>
         )}
-      </View>
+      </TooltipAnchor>
     </Sheet>
   );
 });

@@ -1,0 +1,46 @@
+import { useCallback } from 'react';
+import { View, type ViewProps } from 'react-native';
+import type { TooltipPosition, TooltipPositionKey } from '@/stores/tooltipFeatures';
+
+/** The controls that tooltips point at, as long as they are there. Nobody measures them until a tooltip shows. */
+const anchors = new Map<TooltipPositionKey, Set<View>>();
+
+/** A `ref` for a control that tooltips point at. */
+export function useTooltipAnchor(...keys: TooltipPositionKey[]) {
+  const names = keys.join();
+  return useCallback(
+    (view: View | null) => {
+      if (!view) return undefined;
+      const sets = names.split(',').map((name) => {
+        const key = name as TooltipPositionKey;
+        const set = anchors.get(key) ?? new Set();
+        anchors.set(key, set);
+        return set.add(view);
+      });
+      return () => sets.forEach((set) => set.delete(view));
+    },
+    [names],
+  );
+}
+
+interface Props extends ViewProps {
+  of: TooltipPositionKey;
+}
+
+/** Holds a control that tooltips point at. */
+export const TooltipAnchor = ({ of, ...props }: Props) => (
+  <View ref={useTooltipAnchor(of)} collapsable={false} {...props} />
+);
+
+const measure = (view: View) =>
+  new Promise<TooltipPosition>((resolve) => {
+    view.measureInWindow((x, y, width, height) => resolve({ x, y, width, height }));
+  });
+
+/** Where a control is within `host`; null while it isn't on the screen. Several tabs may hold the same control. */
+export async function findAnchor(key: TooltipPositionKey, host: View): Promise<TooltipPosition | null> {
+  const views = [...(anchors.get(key) ?? [])];
+  const [frame, ...places] = await Promise.all([host, ...views].map(measure));
+  const place = places.findLast(({ x, width, height }) => width > 0 && height > 0 && x + width > 0);
+  return place && frame ? { ...place, x: place.x - frame.x, y: place.y - frame.y } : null;
+}

@@ -1,0 +1,55 @@
+import { clamp } from '@/helpers/numbers';
+import type { TooltipPosition } from '@/stores/tooltipFeatures';
+import type { Frame, TooltipStep } from './steps';
+
+const MARGIN = 10;
+/** Between the bubble and what it points at. */
+const GAP = 20;
+const WIDEST_ON_TABLET = 400;
+/** A bubble with less room than this goes to another side. */
+const NARROWEST = 180;
+const LOWEST = 190;
+
+/** What shows through the veil. */
+export function openingOf({ anchor, opening }: TooltipStep, target: TooltipPosition | null, frame: Frame) {
+  if (target) return opening?.(target, frame) ?? target;
+  if (anchor) return null;
+  const { width, height } = frame;
+  const radius = width > height ? width / 5 : width / 4;
+  return { x: width / 2 - radius, y: height / 2 - radius, width: 2 * radius, height: 2 * radius };
+}
+
+export interface BubblePlace {
+  side: 'above' | 'below' | 'left' | 'right';
+  box: { left: number; width: number; top?: number; bottom?: number };
+  /** Of the arrow's middle, along the edge that it stands on. */
+  arrow: number;
+}
+
+/** Lays the bubble beside the opening: on the wanted side, if there is room for a few lines of text. */
+export function placeBubble(wanted: BubblePlace['side'], opening: TooltipPosition, frame: Frame): BubblePlace {
+  const { width, height, isTablet } = frame;
+  const widest = isTablet ? WIDEST_ON_TABLET : width - 2 * MARGIN;
+  const middle = { x: opening.x + opening.width / 2, y: opening.y + opening.height / 2 };
+  const end = { x: opening.x + opening.width, y: opening.y + opening.height };
+
+  const beside = wanted === 'left' ? opening.x : width - end.x;
+  const room = beside - GAP - MARGIN;
+  if ((wanted === 'left' || wanted === 'right') && room >= NARROWEST) {
+    const bubble = Math.min(widest, room);
+    const top = clamp(opening.y - 10, MARGIN, height - LOWEST);
+    return {
+      side: wanted,
+      box: { top, left: wanted === 'left' ? opening.x - GAP - bubble : end.x + GAP, width: bubble },
+      arrow: clamp(middle.y - top, 20, LOWEST - 60),
+    };
+  }
+
+  const left = clamp(middle.x - widest / 2, MARGIN, width - MARGIN - widest);
+  const across = { left, width: widest };
+  const arrow = clamp(middle.x - left, 24, widest - 24);
+  const isAbove = wanted === 'above' ? opening.y >= LOWEST : height - end.y < LOWEST && opening.y >= LOWEST;
+  if (isAbove) return { side: 'above', box: { ...across, bottom: height - opening.y + GAP }, arrow };
+  // Without room below either, it covers the end of the opening.
+  return { side: 'below', box: { ...across, top: Math.min(end.y + GAP, height - LOWEST) }, arrow };
+}

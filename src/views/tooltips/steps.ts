@@ -1,0 +1,318 @@
+import { MapType } from '@/stores/mapVocabulary';
+import type { RootStore } from '@/stores/RootStore';
+import type { TooltipId, TooltipPosition, TooltipPositionKey } from '@/stores/tooltipFeatures';
+import { MapSubPanel, Panels, Route } from '@/stores/ui/vocabulary';
+
+export interface Frame {
+  width: number;
+  height: number;
+  isTablet: boolean;
+}
+
+type Sides = 'above' | 'below' | 'left' | 'right';
+
+export interface TooltipStep {
+  /** "*bold*" marks what matters. */
+  text: string | ((stores: RootStore) => string);
+  /** What it points at; without it, at the middle of the map. */
+  anchor?: TooltipPositionKey;
+  /** Which part of the target shows through, when it isn't the target itself. */
+  opening?: (target: TooltipPosition, frame: Frame) => TooltipPosition;
+  radius?: number;
+  /** Where the bubble lies, on phones and on tablets. */
+  side?: Sides;
+  sideOnTablet?: Sides;
+  /** The gesture to try: the target takes touches then, and a finger shows the way until the user has touched it. */
+  gesture?: 'tap' | 'swipeLeft' | 'swipeRight';
+  /** Controls within the opening that must rest. */
+  resting?: TooltipPositionKey[];
+  /** Beyond being the active tooltip. */
+  isThere?: (stores: RootStore) => boolean;
+  /** Whenever it comes into sight. */
+  onAppear?: (stores: RootStore) => void;
+  /** Before the next one shows. */
+  onNext?: (stores: RootStore) => void;
+  wishes?: { switchToFilter?: boolean; switchToOverview?: boolean };
+}
+
+const onMap =
+  (layer: MapType) =>
+  ({ uiStore, mapStore }: RootStore) =>
+    uiStore.activeTab === Route.Map && mapStore.selectedMapLayer === layer;
+const onHome = ({ uiStore }: RootStore) => uiStore.activeTab === Route.Home;
+const overSheet =
+  (sheet: MapSubPanel) =>
+  ({ uiStore }: RootStore) =>
+    uiStore.activeMapSubPanel === sheet;
+
+const closeMapSheet = ({ uiStore }: RootStore) => {
+  if (uiStore.activeMapSubPanel !== null) uiStore.closeMapSubPanel(uiStore.activeMapSubPanel);
+};
+
+/** As wide as the tools that lie along the lower edge of the map. */
+const strip =
+  (above = 0) =>
+  ({ y, height }: TooltipPosition, { width, isTablet }: Frame): TooltipPosition => {
+    const [from, part] = isTablet ? [width / 4, width / 2] : [0, width];
+    return { x: from + 10, y: y - above, width: part - 20, height: height + 2 * above };
+  };
+const releases = {
+  overview:
+    'This lake is influenced by dam activity. Any Inflow or Outflow *generation releases* are always shown right here on the Home tab.',
+  count: 'See the *number of generators* running during a period.',
+  span: 'This *time span* shows when that generator count applies. Slide the timeline to inspect past and future blocks.',
+};
+const weather =
+  'All of your weather data in one place. You can *press on the graphs to slide* through different times to see how the weather might change your plans. Up to *7 days future and 2 days past.*';
+const resting: TooltipPositionKey[] = ['lakeName', 'inflowLakeName', 'outflowLakeName', 'mapInfo'];
+
+/** One record for each tooltip. One view draws them all. */
+export const tooltipSteps: Record<TooltipId, TooltipStep> = {
+  // Wave impacts
+  windEffectsMap: {
+    text: 'With the *Wave Impacts Map*, colors on the bank show how much the waves are hitting it. Colors over the water represent wave direction and intensity.',
+    isThere: onMap(MapType.WindEffects),
+  },
+  windEffectsTimeline: {
+    text: 'You can *slide through time* to see how the waves might change your plan. Up to *7 days future and 2 days past*. Bars show the wind intensity and arrows show the direction.',
+    anchor: 'windEffectsTimeline',
+    opening: strip(),
+    gesture: 'swipeLeft',
+  },
+  selectWindLayer: { text: 'Please select a wind layer.', anchor: 'selectWindLayer' },
+
+  // Water clarity
+  waterClarityMap: {
+    text: 'See *Water clarity* everywhere, instantly. Updated every time we get cloud-free, high-quality satellite data and built for high accuracy.',
+    isThere: onMap(MapType.WaterClarity),
+  },
+  waterClarityFilterButton: {
+    text: "See everything at once or *filter down* to find the water clarity you're looking for.",
+    anchor: 'waterClarityFilterButton',
+    radius: 17,
+    gesture: 'tap',
+    wishes: { switchToFilter: true },
+  },
+  waterClarityFilterSlider: {
+    text: 'Use the filter slider to *find a specific clarity*. The bar shows you the range of water clarity present.',
+    anchor: 'waterClarityFilterSlider',
+    opening: strip(10),
+    gesture: 'swipeLeft',
+    wishes: { switchToOverview: true },
+  },
+  waterClarityTimeline: {
+    text: 'Browse the last *30 days of history*. Snapshots exist where we got cloud-free, high-quality data from the satellite.',
+    anchor: 'waterClarityTimeline',
+    opening: strip(),
+    gesture: 'swipeLeft',
+  },
+
+  // Recent satellite
+  recentSatelliteMap: {
+    text: 'Recent Satellite shows the latest available satellite pass for current conditions. Because this is recent raw imagery, zoomed-in detail looks softer than standard satellite maps.',
+    isThere: onMap(MapType.RecentSatellite),
+  },
+  recentSatelliteTimeline: {
+    text: 'Browse the last 30 days of passes to spot changes in water color, vegetation, and cloud cover. Images are usually received every few days. For sharper map detail, switch to the Satellite Only view found in Basemaps, which often uses older imagery.',
+    anchor: 'recentSatelliteTimeline',
+    opening: strip(),
+    gesture: 'swipeLeft',
+    isThere: onMap(MapType.RecentSatellite),
+  },
+
+  // Water inflows
+  waterInflowsMap: {
+    text: 'Dots on the map represent where *water flows into the lake*. Their size and color are defined by their average annual inflow rate.',
+    isThere: onMap(MapType.AnnualAverageFlow),
+  },
+  waterInflowsFilterSlider: {
+    text: 'Drag the slider to *hide weaker inflows* and focus on the biggest contributors feeding this waterbody.',
+    anchor: 'waterInflowsFilterSlider',
+    gesture: 'swipeRight',
+  },
+
+  // Streamflow
+  streamflowMap: {
+    text: 'See *forecasted flow* for streams and rivers. See their color-coded intensities and connection points to the main body of water.',
+    isThere: onMap(MapType.Streamflow),
+    onNext: ({ uiStore }) => {
+      uiStore.shouldAutoSelectStreamflowSegment = true;
+    },
+  },
+  streamflowGraph: {
+    text: 'Tap on any stream to see this *graph view*. Move the slider knob on the graph to see the details change over time.',
+    anchor: 'streamflowGraph',
+    gesture: 'swipeRight',
+    isThere: overSheet(MapSubPanel.Flowline),
+    onNext: closeMapSheet,
+  },
+  streamflowTimeline: {
+    text: 'You can *slide through time* to see how the big-picture streamflow might change your plan. Up to *7 days future and 2 days past.*',
+    anchor: 'streamflowTimeline',
+    opening: strip(),
+    gesture: 'swipeLeft',
+  },
+
+  // Tides
+  tidesMap: {
+    text: 'Quickly see color-coded *tide conditions* across the entire fishery.',
+    isThere: onMap(MapType.Tides),
+    onNext: ({ uiStore }) => {
+      uiStore.shouldAutoSelectTidePoint = true;
+    },
+  },
+  tidesGraph: {
+    text: 'Tap anywhere on the water to access detailed information for that specific spot. Scroll through this *graph view* to see changes over time.',
+    anchor: 'tidesGraph',
+    gesture: 'swipeLeft',
+    isThere: overSheet(MapSubPanel.TideChart),
+    onNext: closeMapSheet,
+  },
+  tidesTimeline: {
+    text: 'You can *slide through time* to see how the tides might change your plan. Up to *2 days future and 2 days past*.',
+    anchor: 'tidesTimeline',
+    opening: strip(),
+    gesture: 'swipeLeft',
+  },
+
+  // Best areas and proven patterns
+  bestAreasMap: {
+    text: 'Backed by real tournament data, *blue areas* are the best areas to fish. There can be multiple areas to try. See details by tapping an area or the big blue button below.',
+    isThere: onMap(MapType.BestAreas),
+    onNext: ({ uiStore }) => {
+      uiStore.shouldAutoSelectBestArea = true;
+    },
+  },
+  bestAreasList: {
+    text: 'See the *top patterns* to try in these areas. You can tap them for even more detailed information. Further refine results by filtering your observed water clarity.',
+    anchor: 'bestAreasList',
+    radius: 0,
+    isThere: overSheet(MapSubPanel.PatternList),
+    onNext: closeMapSheet,
+  },
+  tournamentPatternsMap: {
+    text: 'Each numbered circle shows how many *real-world patterns* are most likely to work in that area, based on your weather and water conditions.',
+    isThere: onMap(MapType.Patterns),
+    onAppear: ({ uiStore }) => uiStore.resetTournamentPatternsMapView(),
+  },
+  tournamentPatternsList: {
+    text: 'When you tap on the numbered circles you get the *top patterns* to try in these areas. Tap the patterns for even more detailed information. Further refine results by filtering your observed water clarity.',
+    anchor: 'tournamentPatternsList',
+    radius: 0,
+    isThere: overSheet(MapSubPanel.PatternList),
+    onNext: closeMapSheet,
+  },
+
+  // Baits
+  baitToolList: {
+    text: 'See the *top patterns* to try. You can tap them for even more detailed information. Further refine results by filtering your observed water clarity.',
+    anchor: 'baitToolList',
+    opening: (target, { height, isTablet }) =>
+      isTablet ? target : { ...target, y: target.y - 10, height: height / 3 + 20 },
+    side: 'below',
+    sideOnTablet: 'right',
+  },
+  baitToolYourConditions: {
+    text: 'Get the most out of the bait tool by making sure you *update your conditions*.',
+    anchor: 'baitToolYourConditions',
+    gesture: 'tap',
+    sideOnTablet: 'below',
+  },
+
+  // Weather
+  weatherSliding: {
+    text: weather,
+    anchor: 'weatherSliding',
+    opening: ({ x, y, width }, { height }) => ({ x, y, width, height: height - 300 - y }),
+    side: 'below',
+    gesture: 'swipeLeft',
+    resting: ['lakeSearch', 'weatherInfo', 'growl'],
+  },
+  weatherModalSliding: {
+    text: weather,
+    anchor: 'weatherModalSliding',
+    opening: (target, { height }) => ({ ...target, height: Math.min(target.height, height / 2) }),
+    side: 'below',
+    gesture: 'swipeLeft',
+    isThere: ({ uiStore }) => uiStore.activePanel === Panels.WEATHER_MODAL,
+  },
+
+  // Generation releases
+  generationReleasesOverview: {
+    text: releases.overview,
+    anchor: 'generationReleasesOverview',
+    sideOnTablet: 'right',
+    gesture: 'swipeLeft',
+    resting,
+    isThere: onHome,
+  },
+  generationReleasesNumberOfGenerators: {
+    text: releases.count,
+    anchor: 'generationReleasesNumberOfGenerators',
+    sideOnTablet: 'right',
+    isThere: onHome,
+  },
+  generationReleasesGeneratorsTimeSpan: {
+    text: releases.span,
+    anchor: 'generationReleasesGeneratorsTimeSpan',
+    radius: 6,
+    sideOnTablet: 'right',
+    isThere: onHome,
+  },
+  generationReleasesModalOverview: {
+    text: releases.overview,
+    anchor: 'generationReleasesModalOverview',
+    side: 'below',
+    gesture: 'swipeLeft',
+  },
+  generationReleasesModalNumberOfGenerators: {
+    text: releases.count,
+    anchor: 'generationReleasesModalNumberOfGenerators',
+    side: 'below',
+  },
+  generationReleasesModalGeneratorsTimeSpan: {
+    text: releases.span,
+    anchor: 'generationReleasesModalGeneratorsTimeSpan',
+    radius: 6,
+    side: 'below',
+  },
+
+  // Lake level and outflow
+  chartModal: {
+    text: ({ uiStore }) =>
+      `This is the ${uiStore.activePanel === Panels.LAKE_LEVEL_CHART ? 'Lake Level' : 'Outflow'} over the past week. You can press on the graph to slide through different times and see data.`,
+    anchor: 'chartModal',
+    gesture: 'swipeRight',
+  },
+  chartModalTimeSpan: {
+    text: 'Switch between *Day* and *Week* to change the time span the chart covers.',
+    anchor: 'chartModalTimeSpan',
+    side: 'below',
+    gesture: 'tap',
+  },
+
+  // Controls of several tools
+  lakeSearch: { text: '*Search* for lakes, rivers, and other waterbodies here.', anchor: 'lakeSearch', side: 'right' },
+  mapInfo: {
+    text: "*Videos, tips, how-to's* ... anything you ever need to know about this map is always right here.",
+    anchor: 'mapInfo',
+    side: 'left',
+  },
+  mapLayers: {
+    text: 'Change the *map layer* or *map style* here.',
+    anchor: 'mapLayers',
+    side: 'below',
+    gesture: 'tap',
+  },
+  patternOptions: {
+    text: 'Always change these *important options* to see the best patterns for your situation.',
+    anchor: 'patternOptions',
+    side: 'below',
+    gesture: 'tap',
+  },
+  quickAccessButtons: {
+    text: 'Quickly access *other lake data* without leaving the map.',
+    anchor: 'quickAccessButtons',
+    side: 'right',
+  },
+};
