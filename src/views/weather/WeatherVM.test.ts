@@ -114,7 +114,7 @@ test('of the feeding windows at a moment, the nearest is selected, then the shor
 test.each([
   // The clocks go forward on March 8th and back on November 1st.
   ['23 hours', '2026-03-07T10:00', 9 * 24 - 1, ['Mar 5', 'Mar 6', 'Mar 7', 'Mar 8', 'Mar 9']],
-  ['25 hours', '2026-10-31T10:00', 9 * 24, ['Oct 29', 'Oct 30', 'Oct 31', 'Nov 1', 'Nov 2']],
+  ['25 hours', '2026-10-31T10:00', 9 * 24 + 1, ['Oct 29', 'Oct 30', 'Oct 31', 'Nov 1', 'Nov 2']],
 ])('around a day of %s every label tells the time at the lake', (_, noon, hours, dates) => {
   const { uiStore, vm } = open();
   const zone = 'America/Chicago';
