@@ -38,6 +38,10 @@ const noChanges: ListChanges = { added: [], removed: [] };
 
 type Change = Pick<PendingOperation, 'type' | 'key' | 'value' | 'isFallback'>;
 
+/** The favourites and their removal marks are one thing: a change of either waits as one of the favourites. */
+const isList = (key: string) => ARRAY_PROPERTIES.includes(key);
+const unitOf = (key: string) => (isList(key) ? FAVORITES : key);
+
 /** What the web service says to a change: what it has now, and whether it had anything to delete. */
 export interface Answer {
   records: readonly UserPropertyRecord[];
@@ -52,11 +56,9 @@ export interface Answer {
  * refused takes nothing else with it.
  */
 export class LocalProperties {
+  /** By key: what the web service had, or wouldn't take. */
   readonly known = observable.map<string, PropertyCacheEntry>({}, { deep: false });
-  /**
-   * By key: a new change takes the place of the one that waits. The favourites and their removal marks are one thing: a
-   * change of either waits as a change of the favourites, and carries what the one before it did.
-   */
+  /** By key: a new change takes the place of the one that waits. One of the favourites carries what that one did. */
   readonly queue = observable.map<string, PendingOperation>({}, { deep: false });
   /** By key: what waits again when the changes that are on their way are refused. */
   private readonly settled = new Map<string, PendingOperation | undefined>();
@@ -99,11 +101,10 @@ export class LocalProperties {
 
   get(key: string): PropertyCacheEntry | undefined {
     const known = this.known.get(key);
-    const operation = this.queue.get(ARRAY_PROPERTIES.includes(key) ? FAVORITES : key);
+    const operation = this.queue.get(unitOf(key));
     if (!operation) return known;
     const entry = { lastSynced: operation.timestamp, ...known, key, isDirty: !operation.storedAt };
-    if (!ARRAY_PROPERTIES.includes(key))
-      return operation.type === 'set' ? { ...entry, value: operation.value! } : undefined;
+    if (!isList(key)) return operation.type === 'set' ? { ...entry, value: operation.value! } : undefined;
     const list = listOf(known?.value);
     const changes = changesOf(operation);
     const value = applyChanges(list, key === FAVORITES ? changes : toMarks(changes));
@@ -145,7 +146,7 @@ export class LocalProperties {
 
   /** Takes a change over at once and gives what has to be sent. */
   change(change: Change): PendingOperation {
-    if (!ARRAY_PROPERTIES.includes(change.key)) return this.enqueue(change);
+    if (!isList(change.key)) return this.enqueue(change);
     const { key, value } = change;
     const favorites = listOf(this.get(FAVORITES)?.value);
     const changes = differences(listOf(this.get(key)?.value), listOf(value));
@@ -157,7 +158,7 @@ export class LocalProperties {
 
   /** Like `change`, for one that can still be undone. */
   tryChange(change: Change): PendingOperation {
-    const key = ARRAY_PROPERTIES.includes(change.key) ? FAVORITES : change.key;
+    const key = unitOf(change.key);
     if (!this.settled.has(key)) this.settled.set(key, this.queue.get(key));
     return this.change(change);
   }
@@ -231,13 +232,13 @@ export class LocalProperties {
         const { key } = record;
         if (!isUnheard(key)) continue;
         // What the web service wouldn't take stays.
-        const isOwn = this.known.get(key)?.isDirty && !this.queue.has(key) && !ARRAY_PROPERTIES.includes(key);
+        const isOwn = this.known.get(key)?.isDirty && !this.queue.has(key) && !isList(key);
         if (!isOwn) this.take(record, marks);
         if (this.queue.get(key)?.isFallback && !this.known.get(key)?.isDirty) this.queue.delete(key);
       }
       const isElsewhere = new Set(records.map(({ key }) => key));
       for (const [key, { isDirty }] of this.known) {
-        const isWaiting = this.queue.has(ARRAY_PROPERTIES.includes(key) ? FAVORITES : key);
+        const isWaiting = this.queue.has(unitOf(key));
         if (!isElsewhere.has(key) && !isDirty && !isWaiting && isUnheard(key)) this.known.delete(key);
       }
     });
