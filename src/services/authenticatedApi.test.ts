@@ -39,6 +39,11 @@ test('a refused token is replaced once', async () => {
   expect(requests.map((request) => request.authorization)).toEqual(['Bearer old', 'Bearer new']);
 });
 
+test('a repeated request that is refused fails with the refusal', async () => {
+  const { api } = clientWith({ tokens: ['old', 'old'], statuses: [503, 401] });
+  await expect(api.get('ApplicationUserLakes')).rejects.toMatchObject({ response: { status: 401 } });
+});
+
 test.each([
   [400, 1],
   [401, 1],

@@ -20,8 +20,9 @@ interface Account {
   replaceAccessToken(refused: string): Promise<string | null>;
 }
 
-const tokenOf = ({ headers }: InternalAxiosRequestConfig) =>
-  /^Bearer (.+)/.exec(String(headers.get('Authorization')))?.[1];
+/** None once the failure of a repeated request has been through here. */
+const tokenOf = ({ headers }: Partial<InternalAxiosRequestConfig>) =>
+  /^Bearer (.+)/.exec(String(headers?.get('Authorization')))?.[1];
 
 /** A client for requests that belong to the signed-in account. Signed out, they go without a token. */
 export function createAuthenticatedApi(account: Account): AxiosInstance {
