@@ -1,7 +1,6 @@
 import { anglersOf, circuits } from './anglers';
 import { bait, baitMissing, baitPattern } from './drawing/baits';
 import { coverIcon } from './drawing/covers';
-import { featureClip } from './drawing/features';
 import { icon } from './drawing/icons';
 import {
   arrowMask,
@@ -62,6 +61,10 @@ interface Family {
   /** The file's name where it isn't the key in lower-case words. */
   name?: (key: string) => string;
 }
+
+const takenFromTheApp: Drawing = (key) => {
+  throw new Error(`"${key}" is taken by npm run screenshots`);
+};
 
 const words = (text: string) => text.trim().split(/\s+/);
 
@@ -352,7 +355,7 @@ const families: Family[] = [
     name: without('retrieve'),
   },
   {
-    draw: featureClip,
+    draw: takenFromTheApp,
     keys: words(`
       weather waveImpacts waterClarity waterInflows streamflow tides tournamentPatterns bestAreas baitTool
       generationReleases outflowHistory lakeLevel baitLibrary tournamentMode backCast recentSatellite`),

@@ -16,14 +16,17 @@ export type Act = { caption?: string } & (
   | { hold: number }
   /** The app goes on by itself. */
   | { wait: number }
-  | { tap: string | Point; wait: number }
-  /** A finger goes from one place to the other. */
-  | { drag: readonly [Point, Point]; seconds: number }
+  | { tap: string; wait: number }
+  /** A finger slides over a chart or slider, from one share of its width to another. */
+  | { slide: string; from: number; to: number; seconds: number }
+  /** A finger pushes the page up by so many points. */
+  | { scroll: number; seconds: number }
 );
 
 export interface Look {
   theme: 'dark' | 'light';
-  isTablet?: boolean;
+  /** Of the app's window, in points; by default that of a phone. */
+  windowWidth?: number;
   /** Leaves room for captions. */
   hasCaptions?: boolean;
   /** Of the picture, in pixels. */
@@ -41,7 +44,7 @@ const stage = (captionHeight: number) => `<!doctype html>
     display: grid; place-items: center; color: #fff; font: 600 17px/1.3 'DejaVu Sans', sans-serif; text-align: center }
   iframe { position: absolute; inset: ${captionHeight}px 0 0; width: 100%; height: calc(100% - ${captionHeight}px); border: 0 }
   i { position: absolute; width: 44px; height: 44px; margin: -22px; border-radius: 50%; background: #fff8;
-    border: 2px solid #fff; box-shadow: 0 0 8px #0008; display: none }
+    border: 2px solid #fff; box-shadow: 0 0 8px #0008; display: none; pointer-events: none }
 </style>
 <p></p><iframe name="app" src="/"></iframe><i></i>`;
 
@@ -59,7 +62,8 @@ export class Phone {
   ) {}
 
   static async open(browser: Browser, address: string, look: Look) {
-    const size = look.isTablet ? { width: 1024, height: 576 } : { width: 390, height: 842 };
+    const { windowWidth: width = 390 } = look;
+    const size = { width, height: width > 768 ? width * (9 / 16) : 842 };
     const captionHeight = look.hasCaptions ? CAPTION_HEIGHT : 0;
     const context = await browser.newContext({
       viewport: size,
@@ -68,6 +72,8 @@ export class Phone {
       hasTouch: true,
       locale: 'en-US',
       timezoneId: 'America/Chicago',
+      geolocation: { latitude: 32.7, longitude: -95.7 },
+      permissions: ['geolocation'],
     });
     await context.route('**/stage', (route) => route.fulfill({ contentType: 'text/html', body: stage(captionHeight) }));
     const page = await context.newPage();
@@ -80,10 +86,12 @@ export class Phone {
       await page.goto(`${address}/stage`);
       const frame = page.frame('app')!;
       const stores = await findStores(frame);
-      await frame.waitForFunction(({ uiStore }) => uiStore.lakes && uiStore.selectedLake, stores);
+      await frame.waitForFunction(({ uiStore }) => uiStore.lakes, stores);
+      // Whatever else the app has to say at its start comes soon.
+      await page.waitForTimeout(4000);
       if (visit) return new Phone(page, frame, stores, await context.newCDPSession(page), size, captionHeight);
       await stores.evaluate(({ uiStore }, current) => uiStore.setLastVersionUsed(current), `v${version}.0`);
-      await page.waitForTimeout(1000);
+      await page.waitForTimeout(2000);
     }
   }
 
@@ -92,11 +100,33 @@ export class Phone {
   async show(scene: Scene) {
     this.shown = scene;
     await show(this.stores, scene);
+    if (scene.panel || scene.subPanel) await this.frame.getByRole('dialog').first().waitFor({ timeout: 20_000 });
     await this.settle();
-    for (const tap of scene.taps ?? []) {
-      await this.tap(tap);
+    for (const name of scene.taps ?? []) {
+      await this.tap(name);
       await this.settle();
     }
+    if (scene.tapsMap) {
+      await this.tapMap();
+      await this.settle();
+    }
+  }
+
+  /** Tries one place after the other until a sheet opens. */
+  private async tapMap() {
+    const sheet = this.frame.getByRole('dialog').first();
+    for (let y = 300; y < 540; y += 24) {
+      for (let x = 100; x < 300; x += 30) {
+        await this.touch('touchStart', [x, y + this.captionHeight]);
+        await this.touch('touchEnd');
+        const isOpen = await sheet.waitFor({ timeout: 500 }).then(
+          () => true,
+          () => false,
+        );
+        if (isOpen) return;
+      }
+    }
+    throw new Error('Nothing on the map opens a sheet');
   }
 
   /**
@@ -106,7 +136,7 @@ export class Phone {
   async still(scene: Scene, ratio: number, from: string | number = 0) {
     const { width } = this.size;
     const height = Math.round(width * ratio);
-    const windowHeight = width > 600 || ratio > 1.4 ? height : this.size.height;
+    const windowHeight = width > 768 || ratio > 1.4 ? height : this.size.height;
     // Many pictures show parts of one screen.
     if (scene !== this.shown || windowHeight !== this.page.viewportSize()?.height) {
       await this.page.setViewportSize({ width, height: windowHeight });
@@ -148,8 +178,16 @@ export class Phone {
       if ('hold' in act) {
         const pixels = await this.picture();
         for (let frame = 0; frame < act.hold * framesPerSecond; frame++) yield pixels;
-      } else if ('drag' in act) {
-        yield* this.drag(...act.drag, act.seconds);
+      } else if ('slide' in act) {
+        const { x, y, width, height } = (await this.frame
+          .getByRole('slider', { name: act.slide })
+          .first()
+          .boundingBox())!;
+        const at = (share: number): Point => [x + width * share, y + height / 2];
+        yield* this.drag(at(act.from), at(act.to), act.seconds);
+      } else if ('scroll' in act) {
+        const middle = this.size.height / 2;
+        yield* this.drag([195, middle + act.scroll / 2], [195, middle - act.scroll / 2], act.seconds);
       } else {
         if ('tap' in act) await this.tap(act.tap);
         for (let frame = 0; frame < act.wait * framesPerSecond; frame++) yield this.nextFrame();
@@ -168,23 +206,15 @@ export class Phone {
     await this.touch('touchEnd');
   }
 
-  private async tap(target: string | Point) {
-    if (typeof target !== 'string') {
-      await this.touch('touchStart', target);
-      await this.touch('touchEnd');
-      return;
-    }
-    const named = this.frame.getByRole('button', { name: target });
-    await named
-      .or(this.frame.getByText(target, { exact: true }))
+  private async tap(name: string) {
+    const button = this.frame.getByRole('button', { name });
+    await button
+      .or(this.frame.getByText(name, { exact: true }))
       .first()
       .dispatchEvent('click');
   }
 
-  private async touch(type: 'touchStart' | 'touchMove' | 'touchEnd', point?: Point) {
-    // Heights below zero count from the bottom; others from the top of the app, below the captions.
-    const at =
-      point && ([point[0], point[1] < 0 ? this.size.height + point[1] : this.captionHeight + point[1]] as const);
+  private async touch(type: 'touchStart' | 'touchMove' | 'touchEnd', at?: Point) {
     await this.page.locator('i').evaluate((finger, at) => {
       Object.assign(
         finger.style,
@@ -206,13 +236,14 @@ export class Phone {
     return pixelsOf(picture.extract({ left: 0, top: 0, width: width - (width % 2), height: height - (height % 2) }));
   }
 
-  /** Waits until nothing changes on the screen, or for as long as anyone would. */
+  /** Waits until nothing has changed on the screen for a while, or for as long as anyone would. */
   private async settle() {
     let last = '';
-    for (let tries = 0; tries < 25; tries++) {
-      await this.page.waitForTimeout(600);
+    let still = 0;
+    for (let tries = 0; tries < 30 && still < 3; tries++) {
+      await this.page.waitForTimeout(700);
       const now = (await this.page.screenshot({ type: 'jpeg', quality: 30, scale: 'css' })).toString('base64');
-      if (now === last && tries > 2) return;
+      still = now === last ? still + 1 : 0;
       last = now;
     }
   }

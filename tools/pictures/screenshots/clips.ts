@@ -14,54 +14,38 @@ const home = (panel?: Panels, more: Partial<Scene> = {}): Scene => ({ tab: Route
 const dams = { lakeId: 17 };
 const tidal = { lakeId: 38 };
 
-/** Where fingers work. Heights below zero count from the bottom of the screen. */
-const timeline = -118;
-const history = -92;
-const chart = 330;
+/** What fingers slide on, by the names that screen readers say. */
+const mapTime = 'Time on the map';
+const mapDate = 'Date of the map';
+const weatherTime = 'Time of the weather';
 
 /** A finger goes there and back again, so that a clip can begin anew without a jump. */
-const slide = (y: number, from = 300, to = 90, seconds = 2.5): Act[] => [
-  {
-    drag: [
-      [from, y],
-      [to, y],
-    ],
-    seconds,
-  },
+const slide = (slide: string, seconds = 2.5, from = 0.85, to = 0.15): Act[] => [
+  { slide, from, to, seconds },
   { hold: 0.5 },
-  {
-    drag: [
-      [to, y],
-      [from, y],
-    ],
-    seconds,
-  },
+  { slide, from: to, to: from, seconds },
 ];
-const scroll = (by: number, seconds = 2): Act => ({
-  drag: [
-    [195, 600],
-    [195, 600 - by],
-  ],
-  seconds,
-});
+/** The newest map is at the right end. */
+const slideBack = (seconds?: number) => slide(mapDate, seconds, 0.97, 0.3);
+const scroll = (points: number, seconds = 2): Act => ({ scroll: points, seconds });
 const at = (scene: Scene, hold = 0.5, caption?: string): Act => ({ scene, hold, caption });
-const press = (tap: string | readonly [number, number], wait = 1.5, caption?: string): Act => ({ tap, wait, caption });
+const press = (tap: string, wait = 1.5, caption?: string): Act => ({ tap, wait, caption });
 const say = (caption: string, ...acts: Act[]): Act[] => acts.map((act, index) => (index ? act : { ...act, caption }));
 
 /** Each feature at work, by the name of its file: a few seconds for the tour, which repeats them. */
 const features = {
-  weather: [at({ tab: Route.Weather }), ...slide(chart)],
-  'wave-impacts': [at(map(MapType.WindEffects)), ...slide(timeline)],
-  'water-clarity': [at(map(MapType.WaterClarity)), ...slide(history, 362, 130)],
-  'water-inflows': [at(map(MapType.AnnualAverageFlow)), ...slide(history, 30, 250)],
-  streamflow: [at(map(MapType.Streamflow)), ...slide(timeline)],
-  tides: [at(map(MapType.Tides, tidal)), ...slide(timeline, 270, 120)],
+  weather: [at({ tab: Route.Weather }), ...slide(weatherTime)],
+  'wave-impacts': [at(map(MapType.WindEffects)), ...slide(mapTime)],
+  'water-clarity': [at(map(MapType.WaterClarity)), ...slideBack()],
+  'water-inflows': [at(map(MapType.AnnualAverageFlow)), ...slide('Least inflow to show', 2.5, 0.03, 0.6)],
+  streamflow: [at(map(MapType.Streamflow)), ...slide(mapTime)],
+  tides: [at(map(MapType.Tides, tidal)), ...slide(mapTime)],
   'tournament-patterns': [at(map(MapType.Patterns)), press('Morning'), press('Afternoon'), press('Sunset')],
   'best-areas': [at(map(MapType.BestAreas)), press('Morning'), press('Afternoon'), press('Sunset')],
   'bait-tool': [at({ tab: Route.Baits }), press('Clear'), press('Dirty'), press('Stained')],
-  'generation-releases': [at(home(Panels.GENERATION_RELEASES, dams)), ...slide(chart)],
-  'outflow-history': [at(home(Panels.CURRENT_FLOW_CHART)), ...slide(420, 330, 120)],
-  'lake-level': [at(home(Panels.LAKE_LEVEL_CHART)), ...slide(420, 330, 120)],
+  'generation-releases': [at(home(Panels.GENERATION_RELEASES, dams)), ...slide('Generators at')],
+  'outflow-history': [at(home(Panels.CURRENT_FLOW_CHART)), ...slide('Outflow History')],
+  'lake-level': [at(home(Panels.LAKE_LEVEL_CHART)), ...slide('Lake Level')],
   'bait-library': [at({ tab: Route.Settings, settings: 'BaitLibrary' }), scroll(350), { hold: 0.5 }, scroll(-350)],
   'tournament-mode': [
     at({ tab: Route.Settings, settings: 'TournamentMode' }, 1.5),
@@ -74,7 +58,7 @@ const features = {
     at(home(Panels.BACK_CAST_DATE_PICKER), 1.5),
     at(home(undefined, { backCast: 30 }), 2.5),
   ],
-  'recent-satellite': [at(map(MapType.RecentSatellite)), ...slide(history, 362, 130)],
+  'recent-satellite': [at(map(MapType.RecentSatellite)), ...slideBack()],
 } satisfies Record<string, readonly Act[]>;
 
 export const tourClips: Record<string, Clip> = Object.fromEntries(
@@ -99,36 +83,32 @@ export const updateClips: Record<string, Clip> = {
     seconds: 14,
     acts: [
       ...say('All dams around your lake', at(home(Panels.GENERATION_RELEASES, dams), 3)),
-      ...say('Slide to see what comes next', ...slide(chart)),
+      ...say('Slide to see what comes next', ...slide('Generators at')),
       ...say('On the map, the schedules are one tap away', at(map(MapType.WindEffects, dams), 5)),
     ],
   },
   '2.13': {
     seconds: 12,
-    acts: say(
-      'Drag the timeline and follow the tide',
-      at(map(MapType.Tides, { lakeId: 39 }), 2),
-      ...slide(timeline, 300, 90, 4),
-    ),
+    acts: say('Drag the timeline and follow the tide', at(map(MapType.Tides, { lakeId: 39 }), 2), ...slide(mapTime, 4)),
   },
   '2.12': {
     seconds: 12,
-    acts: say('Nine days of wind on one timeline', at(map(MapType.WindEffects), 2), ...slide(timeline, 340, 40, 4)),
+    acts: say('Nine days of wind on one timeline', at(map(MapType.WindEffects), 2), ...slide(mapTime, 4, 0.95, 0.05)),
   },
   '2.11': {
     seconds: 12,
-    acts: say('Red water is low, blue water is high', at(map(MapType.Tides, tidal), 2), ...slide(timeline, 300, 90, 4)),
+    acts: say('Red water is low, blue water is high', at(map(MapType.Tides, tidal), 2), ...slide(mapTime, 4)),
   },
   '2.10': {
     seconds: 12,
-    acts: say('The forecast of every stream', at(map(MapType.Streamflow), 2), ...slide(timeline, 300, 90, 4)),
+    acts: say('The forecast of every stream', at(map(MapType.Streamflow), 2), ...slide(mapTime, 4)),
   },
   '2.9': {
     seconds: 12,
     acts: say(
       'Waves, the banks that they hit, and calm water',
       at(map(MapType.WindEffects, { lakeId: 8 }), 2),
-      ...slide(timeline, 300, 90, 4),
+      ...slide(mapTime, 4),
     ),
   },
   '2.5': {
@@ -140,17 +120,23 @@ export const updateClips: Record<string, Clip> = {
   },
   '2.4': {
     seconds: 12,
-    acts: say('Slide back through the last 30 days', at(map(MapType.WaterClarity), 2), ...slide(history, 362, 60, 4)),
+    acts: say('Slide back through the last 30 days', at(map(MapType.WaterClarity), 2), ...slideBack(4)),
   },
   '2.3': {
     seconds: 12,
-    acts: say('Slide any chart, and the others follow', at({ tab: Route.Weather }, 2), ...slide(chart), scroll(400), {
-      hold: 2,
-    }),
+    acts: say(
+      'Slide any chart, and the others follow',
+      at({ tab: Route.Weather }, 2),
+      ...slide(weatherTime),
+      scroll(400),
+      {
+        hold: 2,
+      },
+    ),
   },
   '2.2': {
     seconds: 12,
-    acts: say('The wind turns, and the waves with it', at(map(MapType.WindEffects), 2), ...slide(timeline, 300, 90, 4)),
+    acts: say('The wind turns, and the waves with it', at(map(MapType.WindEffects), 2), ...slide(mapTime, 4)),
   },
   '2.1': {
     seconds: 12,
@@ -168,13 +154,18 @@ export const updateClips: Record<string, Clip> = {
   },
   '1.13': {
     seconds: 12,
-    acts: say('The blocks on a card tell how well it fits', at(map(MapType.Patterns), 2), press([195, 400], 3), {
-      hold: 6,
-    }),
+    acts: say(
+      'The blocks on a card tell how well it fits',
+      at(map(MapType.Patterns), 3),
+      at(map(MapType.Patterns, { tapsMap: true })),
+      {
+        hold: 6,
+      },
+    ),
   },
   '1.12': {
     seconds: 12,
-    acts: say('Put your finger on the graph', at(home(Panels.LAKE_LEVEL_CHART), 2), ...slide(420, 330, 120, 4)),
+    acts: say('Put your finger on the graph', at(home(Panels.LAKE_LEVEL_CHART), 2), ...slide('Lake Level', 4)),
   },
   '1.11': {
     seconds: 12,
@@ -195,7 +186,10 @@ export const tutorials: Record<string, Clip & { poster: Scene }> = {
     acts: [
       ...say('Where do I start? Best Areas answers that.', at(home(), 1), scroll(420), { hold: 2 }),
       ...say('Blue marks the best part of your lake for this day and hour', at(map(MapType.BestAreas), 6)),
-      ...say('Tap it to see the patterns that have won in such places', press([195, 400], 2), { hold: 3 }),
+      ...say(
+        'Tap it to see the patterns that have won in such places',
+        at(map(MapType.BestAreas, { tapsMap: true }), 5),
+      ),
       ...say('Each card names a bait, a structure and a cover', scroll(250, 3), { hold: 3 }),
       ...say(
         'The season button opens the options. Set them to what you find.',
@@ -217,7 +211,7 @@ export const tutorials: Record<string, Clip & { poster: Scene }> = {
       ...say('How clear is the water today, and where?', at(map(MapType.WaterClarity), 6)),
       ...say('Blue is clear, green is stained, brown is dirty', { hold: 5 }),
       ...say('With Filter you see only the clarity that you want', press('Filter', 3), { hold: 3 }),
-      ...say('Slide back to see how the water has changed', press('Overview', 1), ...slide(history, 362, 60, 4)),
+      ...say('Slide back to see how the water has changed', press('Overview', 1), ...slideBack(4)),
       ...say('Mud that clears today is a spot for tomorrow', { hold: 7 }),
     ],
   },
@@ -227,7 +221,7 @@ export const tutorials: Record<string, Clip & { poster: Scene }> = {
     acts: [
       ...say('Every dot is a place where water runs into your lake', at(map(MapType.AnnualAverageFlow), 7)),
       ...say('The bigger and pinker, the more it brings', { hold: 5 }),
-      ...say('Slide to fade the small ones', ...slide(history, 30, 250, 4)),
+      ...say('Slide to fade the small ones', ...slide('Least inflow to show', 4, 0.03, 0.6)),
       ...say('After a dry spell, try the big ones first', { hold: 6 }),
       ...say('In a flood, look for small ones with cleaner water', { hold: 8 }),
     ],
@@ -238,8 +232,8 @@ export const tutorials: Record<string, Clip & { poster: Scene }> = {
     acts: [
       ...say('How much water is on its way to your lake?', at(map(MapType.Streamflow), 2), { wait: 3 }),
       ...say('Grey streams are low, orange ones run high', { wait: 5 }),
-      ...say('Drag the timeline to see the next days', ...slide(timeline, 300, 90, 4)),
-      ...say('Tap a stream for its own forecast', press([195, 400], 2), { hold: 5 }),
+      ...say('Drag the timeline to see the next days', ...slide(mapTime, 4)),
+      ...say('Tap a stream for its own forecast', at(map(MapType.Streamflow, { tapsMap: true }), 7)),
       ...say('Be at the creek mouth when the fresh water gets there', { hold: 12 }),
     ],
   },
@@ -254,7 +248,7 @@ export const tutorials: Record<string, Clip & { poster: Scene }> = {
         at({ tab: Route.Baits, panel: Panels.PATTERN_OPTIONS }, 6),
       ),
       ...say('The best bait stands on top', at({ tab: Route.Baits }, 2), scroll(300, 3), { hold: 2 }),
-      ...say('Tap it for color, tackle and retrieve', press([195, 400], 2), { hold: 4 }),
+      ...say('Tap it for color, tackle and retrieve', press('effectiveness', 2), { hold: 4 }),
       ...say('Change the time of day, and the list follows', at({ tab: Route.Baits }, 1), press('Sunset', 7)),
     ],
   },

@@ -8,6 +8,8 @@ export interface Scene {
   tab: Route;
   /** By default the lake that everyone begins with. */
   lakeId?: number;
+  /** Lakes that the user has looked at before. */
+  pastLakeIds?: readonly number[];
   layer?: MapType;
   basemap?: Basemap;
   /** The route of a settings screen. */
@@ -17,23 +19,41 @@ export interface Scene {
   isTournament?: boolean;
   /** Goes back so many days. */
   backCast?: number;
-  /** What is pressed to get there: a text, or a point of the screen. */
-  taps?: readonly (string | readonly [x: number, y: number])[];
+  /** What is pressed to get there, by its name. */
+  taps?: readonly string[];
+  /** Opens the sheet of whatever lies on the map. */
+  tapsMap?: boolean;
 }
 
 /** Brings the app there, whatever it shows. */
 export const show = (stores: JSHandle<RootStore>, scene: Scene) =>
   stores.evaluate(async ({ uiStore, mapStore, ...stores }, scene) => {
-    const { tab, lakeId = 36, layer, basemap = 'Simple', settings, panel, subPanel, isTournament, backCast } = scene;
-    // Nobody reads guided tooltips in a picture.
+    const {
+      tab,
+      lakeId = 36,
+      pastLakeIds = [],
+      layer,
+      basemap = 'Simple',
+      settings,
+      panel,
+      subPanel,
+      isTournament,
+      backCast,
+    } = scene;
+    // Neither notices nor guided tooltips belong into a picture.
+    uiStore.dismissGrowl('create_account');
     Object.assign(stores.toolTipStore, { skipAllTooltipsForApp: true, activeTooltipId: null });
     uiStore.closeMapInfoPanel();
     uiStore.closeMapSubPanel();
     uiStore.closePanel();
     if (uiStore.isBackCastActive) await uiStore.deactivateBackCast();
 
-    const lake = uiStore.lakes?.find(({ id }) => id === lakeId);
-    if (lake) uiStore.setSelectedLake(lake, false);
+    for (const lakeToShow of [...pastLakeIds, lakeId]) {
+      const lake = uiStore.lakes?.find(({ id }) => id === lakeToShow);
+      if (lake) uiStore.setSelectedLake(lake, false);
+    }
+    const { bestAreasOptions } = uiStore;
+    uiStore.bestAreasOptions = { ...bestAreasOptions, layer: { Banks: true, Waves: true, Calm: true, Eddies: false } };
     stores.settingsStore.selectedBasemap = basemap;
     stores.tournamentAuditStore.setTournamentModeEnabled(isTournament === true);
     if (layer) mapStore.selectedMapLayer = layer;
@@ -41,6 +61,9 @@ export const show = (stores: JSHandle<RootStore>, scene: Scene) =>
 
     if (settings) stores.navigationStore.navigateToSettingsScreen(settings);
     else uiStore.tabNavigation?.navigate(tab);
+    // A tab that comes to the front closes what lies over it, and frames what it finds interesting.
+    await new Promise((resolve) => setTimeout(resolve, 800));
+    if (layer) uiStore.resetMapView();
     if (panel) uiStore.openPanel(panel);
     if (subPanel) uiStore.activeMapSubPanel = subPanel;
   }, scene);

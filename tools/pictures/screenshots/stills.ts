@@ -1,12 +1,13 @@
 import { Basemap, MapType } from '@/stores/mapVocabulary';
-import { MapSubPanel, Panels, Route } from '@/stores/ui/vocabulary';
+import { Panels, Route } from '@/stores/ui/vocabulary';
 import type { Scene } from './scenes';
 
 export interface Still {
   scene: Scene;
   /** The picture begins at this text, or so many points below the top. By default it begins at the top. */
   from?: string | number;
-  isTablet?: boolean;
+  /** Of the app's window, in points; by default that of a phone. A wide one makes room for flat pictures. */
+  windowWidth?: number;
 }
 
 const home: Scene = { tab: Route.Home };
@@ -24,23 +25,25 @@ const tidal = { lakeId: 38 };
 const [middle, end] = [230, 430];
 
 const on = (scene: Scene, from?: string | number): Still => ({ scene, from });
-const onTablet = (scene: Scene): Still => ({ scene, isTablet: true });
+const onTablet = (scene: Scene): Still => ({ scene, windowWidth: 1024 });
+/** A whole card or chart. */
+const flat = (scene: Scene, from: string): Still => ({ scene, from, windowWidth: 560 });
 
 /** The pictures of the release notes, by version and name. How high they are stands there. */
 export const stills: Record<string, Record<string, Still>> = {
   '2.21': {
     'weather-multi-day': on(weather),
-    temperature: on(weather, 'Temperature'),
-    wind: on(weather, 'Wind'),
-    pressure: on(weather, 'Pressure'),
-    rain: on(weather, 'Rain'),
-    'cloud-cover': on(weather, 'Cloud Cover'),
-    'uv-index': on(weather, 'UV Index'),
+    temperature: flat(weather, 'Temperature'),
+    wind: flat(weather, 'Wind'),
+    pressure: flat(weather, 'Pressure'),
+    rain: flat(weather, 'Rain'),
+    'cloud-cover': flat(weather, 'Cloud Cover'),
+    'uv-index': flat(weather, 'UV Index'),
   },
   '2.20': { 'back-cast': on({ ...home, backCast: 30 }) },
   '2.19': { 'recent-satellite': on(map(MapType.RecentSatellite), end) },
   '2.18': { 'wave-impacts': on(map(MapType.WindEffects), end) },
-  '2.17': { recents: on(panel(Panels.LAKE_BOTTOM_SHEET), 60) },
+  '2.17': { recents: on({ ...panel(Panels.LAKE_BOTTOM_SHEET), pastLakeIds: [17, 27, 8] }, 'Selected') },
   '2.16': {
     'blocked-products': on({ ...home, isTournament: true }, 'Species-specific tools'),
     'tournament-mode-screen': on(screen('TournamentMode', { isTournament: true })),
@@ -52,11 +55,11 @@ export const stills: Record<string, Record<string, Still>> = {
   '2.12': { timeline: on(map(MapType.WindEffects), end + 40) },
   '2.11': {
     'tides-overview': on(map(MapType.Tides, tidal), 330),
-    'tides-graph': on(map(MapType.Tides, { ...tidal, taps: [[195, 400]] }), end),
+    'tides-graph': on(map(MapType.Tides, { ...tidal, tapsMap: true }), end),
   },
   '2.10': {
     'water-inflows-map-all-streams': on(map(MapType.Streamflow), middle),
-    'water-inflows-map-stream-graph': on(map(MapType.Streamflow, { taps: [[195, 400]] }), 570),
+    'water-inflows-map-stream-graph': on(map(MapType.Streamflow, { tapsMap: true }), 570),
   },
   '2.9': {
     'wind-effects-map-waves-and-banks': on(map(MapType.WindEffects, { taps: ['Calm'] }), middle),
@@ -77,31 +80,31 @@ export const stills: Record<string, Record<string, Still>> = {
   },
   '2.4': { 'water-clarity-history': on(map(MapType.WaterClarity), '30-Day History') },
   '2.3': {
-    'weather-temperature': on(weather, 'Temperature'),
-    'weather-feeding-windows': on(weather, 'Feeding Windows'),
-    'weather-wind': on(weather, 'Wind'),
-    'weather-pressure': on(weather, 'Pressure'),
-    'weather-chance-of-rain': on(weather, 'Rain'),
+    'weather-temperature': flat(weather, 'Temperature'),
+    'weather-feeding-windows': flat(weather, 'Feeding Windows'),
+    'weather-wind': flat(weather, 'Wind'),
+    'weather-pressure': flat(weather, 'Pressure'),
+    'weather-chance-of-rain': flat(weather, 'Rain'),
   },
   '2.2': {
-    'wind-effects-map-preview': on(home, 'Wave Impacts'),
+    'wind-effects-map-preview': flat(home, 'Wave Impacts'),
     'wind-effects-map': on(map(MapType.WindEffects)),
   },
-  '2.1': { 'top-baits-preview': on(home, 'Bait Tool'), 'baits-tab': on(baits) },
+  '2.1': { 'top-baits-preview': flat(home, 'Bait Tool'), 'baits-tab': on(baits) },
   '2.0': {
     'home-tab': on(home),
-    'water-clarity-preview': on(home, 'Water Clarity'),
-    'best-areas-preview': on(home, 'Best Areas'),
-    'top-tournament-pattern-preview': on(home, 'Proven Patterns'),
-    'home-tab-graphs': on(home, 'Lake Level'),
+    'water-clarity-preview': flat(home, 'Water Clarity'),
+    'best-areas-preview': flat(home, 'Best Areas'),
+    'top-tournament-pattern-preview': flat(home, 'Proven Patterns'),
+    'home-tab-graphs': flat(home, 'Lake Level'),
     'interactive-graph-lake-level': on(panel(Panels.LAKE_LEVEL_CHART)),
     'interactive-graph-current-flow': on(panel(Panels.CURRENT_FLOW_CHART)),
   },
   '1.13': {
-    'first-image': on(home, 'Proven Patterns'),
-    'second-image': on({ ...home, lakeId: 8 }, 'Proven Patterns'),
+    'first-image': flat(home, 'Proven Patterns'),
+    'second-image': flat({ ...home, lakeId: 8 }, 'Proven Patterns'),
   },
-  '1.12': { 'first-image': on({ ...home, lakeId: 8 }, 'Lake Level') },
+  '1.12': { 'first-image': flat({ ...home, lakeId: 8 }, 'Lake Level') },
   '1.11': {
     'first-image': on(map(MapType.BestAreas)),
     'second-image': on(map(MapType.BestAreas, { lakeId: 8 }), 400),
@@ -113,13 +116,13 @@ export const stills: Record<string, Record<string, Still>> = {
     '': on(map(MapType.Patterns), middle),
     'third-image': on(map(MapType.WaterClarity, { taps: ['Filter'] }), 390),
   },
-  '1.7': { '': on(map(MapType.WaterClarity), middle) },
-  '1.6': { '': on(panel(Panels.LAKE_BOTTOM_SHEET), 60) },
+  '1.7': { '': on(map(MapType.WaterClarity, { taps: ['Overview'] }), middle) },
+  '1.6': { '': on({ ...panel(Panels.LAKE_BOTTOM_SHEET), taps: ['See lakes closest to me'] }, 60) },
   '1.5': { '': on(panel(Panels.SPECIES_SELECTION), end) },
   '1.4': { '': on(baits, 390) },
   '1.3': {
-    '': on({ ...home, subPanel: MapSubPanel.PatternList }),
-    'second-image': on({ ...home, subPanel: MapSubPanel.PatternList }),
+    '': on({ ...baits, taps: ['effectiveness'] }, 'Gear'),
+    'second-image': on({ ...baits, taps: ['effectiveness'] }, 'Cover'),
   },
   '1.2': { '': on(baits, 150) },
 };

@@ -6,7 +6,7 @@ import { mkdirSync, writeFileSync } from 'node:fs';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { dirname, join, resolve } from 'node:path';
-import { chromium, type Browser } from '@playwright/test';
+import { chromium } from '@playwright/test';
 import { releaseNotes } from '@/views/updates/notes';
 import { clipPath, picturePath } from '@/views/updates/notes/media';
 import { site } from '../../../server/site';
@@ -16,8 +16,6 @@ import { encode } from '../drawing/film';
 import { tourClips, tutorials, updateClips, type Clip } from './clips';
 import { framesPerSecond, Phone, type Look } from './Phone';
 import { stills } from './stills';
-
-const asked = process.argv[2] ?? '';
 
 /** A file to take, and how. */
 interface Job {
@@ -43,10 +41,10 @@ const ratios = new Map(
 );
 
 const stillJobs = Object.entries(stills).flatMap(([version, named]) =>
-  Object.entries(named).flatMap(([name, { scene, from, isTablet }]) =>
+  Object.entries(named).flatMap(([name, { scene, from, windowWidth }]) =>
     themes.map((theme): Job => ({
       file: hosted(picturePath(version, name, theme)),
-      look: { theme, isTablet, width: 600 },
+      look: { theme, windowWidth, width: 600 },
       take: async (phone) => jpeg(await phone.still(scene, ratios.get(picturePath(version, name, 'dark'))!, from)),
     })),
   ),
@@ -56,7 +54,7 @@ function clipJob(file: string, { acts, seconds, isLandscape }: Clip, hasCaptions
   const size = isLandscape ? { width: 960, height: 540 } : { width: 556, height: 1200 };
   return {
     file,
-    look: { theme: 'dark', isTablet: isLandscape, hasCaptions, width: size.width },
+    look: { theme: 'dark', windowWidth: isLandscape ? 960 : undefined, hasCaptions, width: size.width },
     async take(phone) {
       const frames = phone.film(acts, seconds);
       return encode({ ...size, framesPerSecond }, frames);
@@ -78,37 +76,44 @@ const clipJobs = [
   }),
 ];
 
-/** Takes what needs the same phone, one after the other. */
-async function takeAll(browser: Browser, address: string, jobs: Job[]) {
-  const phone = await Phone.open(browser, address, jobs[0]!.look);
-  for (const { file, take } of jobs) {
-    try {
-      const bytes = await take(phone);
-      mkdirSync(dirname(file), { recursive: true });
-      writeFileSync(file, bytes);
-      console.log(`${file} ${Math.round(bytes.length / 1000)} kB`);
-    } catch (error) {
-      // The others may still work out.
-      console.error(`${file} failed: ${(error as Error).message}`);
-      process.exitCode = 1;
-    }
+async function save({ file, take }: Job, phone: Phone) {
+  try {
+    const bytes = await take(phone);
+    mkdirSync(dirname(file), { recursive: true });
+    writeFileSync(file, bytes);
+    console.log(`${file}: ${Math.round(bytes.length / 1000)} kB`);
+  } catch (error) {
+    // The others may still work out.
+    console.error(`${file} failed: ${(error as Error).message}`);
+    process.exitCode = 1;
   }
-  await phone.close();
 }
 
-async function run() {
+/** One phone serves several files that need the same. */
+function* batches(jobs: Job[]) {
+  const lookOf = ({ look }: Job) => JSON.stringify(look);
+  for (const look of new Set(jobs.map(lookOf))) {
+    const alike = jobs.filter((job) => lookOf(job) === look);
+    const size = alike[0]?.file.endsWith('.mp4') ? 4 : 40;
+    for (let first = 0; first < alike.length; first += size) yield alike.slice(first, first + size);
+  }
+}
+
+async function run(asked = '') {
   const server = createServer(site(resolve('dist'))).listen(0, '127.0.0.1');
   const browser = await chromium.launch({ executablePath: findChromium() });
   const address = `http://localhost:${(server.address() as AddressInfo).port}`;
-  const jobs = [...stillJobs, ...clipJobs].filter(({ file }) => file.includes(asked));
-  const byLook = new Map<string, Job[]>();
-  for (const job of jobs) {
-    const look = JSON.stringify(job.look);
-    byLook.set(look, [...(byLook.get(look) ?? []), job]);
-  }
-  await Promise.all([...byLook.values()].map((group) => takeAll(browser, address, group)));
+  const queue = batches([...stillJobs, ...clipJobs].filter(({ file }) => file.includes(asked)));
+  const worker = async () => {
+    for (const jobs of queue) {
+      const phone = await Phone.open(browser, address, jobs[0]!.look);
+      for (const job of jobs) await save(job, phone);
+      await phone.close();
+    }
+  };
+  await Promise.all(Array.from({ length: 4 }, worker));
   await browser.close();
   server.close();
 }
 
-void run();
+void run(process.argv[2]);

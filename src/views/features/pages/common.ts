@@ -20,7 +20,7 @@ export const periodTimeline: Block[] = [
 
 export const hourTimeline: Block[] = [
   { subtitle: 'Timeline' },
-  'Drag the timeline at the bottom of the map to any hour, from two days back to six days ahead. The round arrow brings you back to now.',
+  'Drag the timeline at the bottom of the map to any hour, from two days back to six days ahead. The button at its right end brings you back to now.',
 ];
 
 export const inflowTips: Block[] = [
