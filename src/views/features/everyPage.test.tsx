@@ -6,7 +6,7 @@ import { MapType } from '@/stores/mapVocabulary';
 import { RootStore } from '@/stores/RootStore';
 import { StoresContext } from '@/stores/StoresContext';
 import { UITheme } from '@/theme/UITheme';
-import { hasScreen } from '@/views/settings/routes';
+import { settingsRoutes } from '@/views/settings/routes';
 import { SubMenuItem } from '@/views/settings/SubMenuItem';
 import { releaseNotes } from '@/views/updates/notes';
 import { ReleaseNotesPage } from '@/views/updates/ReleaseNotesPage';
@@ -61,5 +61,6 @@ test('no text is empty', () => {
 });
 
 test('every page that the settings lead to is there', () => {
-  expect(Object.values(SubMenuItem).filter((name) => name.startsWith('AboutTools') && !hasScreen(name))).toEqual([]);
+  const routes = settingsRoutes.map(({ name }) => name);
+  expect(routes).toEqual(expect.arrayContaining(Object.values(SubMenuItem).filter((name) => /^AboutTools/.test(name))));
 });

@@ -15,7 +15,7 @@ import { DeveloperSection } from './DeveloperSection';
 import { findWaterbodyOnMap } from './findWaterbodyOnMap';
 import { GradientButton } from '@/views/shared/GradientButton';
 import { MapToolsSection } from './MapToolsSection';
-import { hasScreen, type SettingsScreenProps } from './routes';
+import type { SettingsScreenProps } from './routes';
 import { SettingsLakeHeader } from './SettingsLakeHeader';
 import { LinkRow } from '@/views/shared/Row';
 import { Section } from '@/views/shared/Section';
@@ -44,9 +44,9 @@ export const SettingsMainScreen = observer(function SettingsMainScreen({
   const paddingHorizontal = useColumnInset();
   const refresh = () => void uiStore.refreshConditions();
 
-  /** Nothing leads to a screen that doesn't exist. */
-  const screenRow = (text: string, icon: ImageSourcePropType | string, route: string, value?: string) =>
-    hasScreen(route) && <LinkRow text={text} icon={icon} value={value} onPress={() => navigation.navigate(route)} />;
+  const screenRow = (text: string, icon: ImageSourcePropType | string, route: string, value?: string) => (
+    <LinkRow text={text} icon={icon} value={value} onPress={() => navigation.navigate(route)} />
+  );
 
   return (
     <View style={styles.fill}>

@@ -15,9 +15,10 @@ import { SettingsMainScreen } from './SettingsMainScreen';
 
 const Stack = createNativeStackNavigator<Record<string, RouteParams | undefined>>();
 
-const screens = settingsRoutes.flatMap((route) =>
-  route.screen ? [{ ...route, component: createScreenWrapper(route.screen, route.isList) }] : [],
-);
+const screens = settingsRoutes.map((route) => ({
+  ...route,
+  component: createScreenWrapper(route.screen, route.isList),
+}));
 
 /** The Settings tab. Its screens have a stack of their own, which other tabs reach through the navigation store. */
 export const SettingsStack = observer(function SettingsStack() {

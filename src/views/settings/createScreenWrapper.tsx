@@ -14,7 +14,7 @@ export function createScreenWrapper(Screen: ComponentType<SettingsScreenProps>, 
         route={route}
         navigate={(item, params) => {
           const target = settingsRoutes.find(({ name }) => name === item);
-          if (target?.isLinked && target.screen) navigation.navigate(item, params);
+          if (target?.isLinked) navigation.navigate(item, params);
         }}
         onClose={() => navigation.goBack()}
       />

@@ -43,8 +43,7 @@ export interface SettingsScreenProps {
 export interface SettingsRoute {
   name: string;
   title: string | ((params: RouteParams) => string);
-  /** A route without a screen is left out, and with it the rows that lead there. */
-  screen?: ComponentType<SettingsScreenProps>;
+  screen: ComponentType<SettingsScreenProps>;
   /** The screen brings its own scrolling list. */
   isList?: boolean;
   /** Other settings screens can open it through `navigate`. */
@@ -103,6 +102,3 @@ export const settingsRoutes: SettingsRoute[] = [
 
 export const titleOf = ({ title }: SettingsRoute, params: RouteParams = {}) =>
   typeof title === 'string' ? title : title(params);
-
-/** Whether a route has its screen. */
-export const hasScreen = (name: string) => settingsRoutes.some((route) => route.name === name && route.screen);

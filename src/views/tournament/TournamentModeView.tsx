@@ -8,6 +8,7 @@ import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
+import { InfoButton } from '@/views/shared/InfoButton';
 import { SwitchRow } from '@/views/shared/Row';
 import { SectionTitle, Section } from '@/views/shared/Section';
 import { useColumnInset } from '@/views/shared/useColumnInset';
@@ -53,16 +54,11 @@ const Header = observer(function Header({ history }: PartProps) {
           onChange={(isOn) => void history.setMode(isOn)}
         />
       </Section>
-      <TouchableScale
-        aria-label="About tournament mode"
-        activeScale={0.96}
-        tension={100}
-        hitSlop={11}
+      <InfoButton
+        title="Tournament Mode"
         onPress={() => uiStore.openMapInfoPanel(MapType.TournamentMode)}
-        style={[styles.info, { backgroundColor: colors.vibrantBlue }]}
-      >
-        <Image source={ImageAssets.info} tintColor={colors.white} style={styles.infoIcon} />
-      </TouchableScale>
+        style={styles.info}
+      />
       <View style={styles.title}>
         <SectionTitle>Tournament Mode History</SectionTitle>
         <TouchableScale
@@ -140,17 +136,7 @@ const Spinner = observer(function Spinner() {
 
 const styles = StyleSheet.create({
   list: { paddingTop: 24, paddingBottom: 50 },
-  info: {
-    alignSelf: 'flex-end',
-    marginTop: 14,
-    marginRight: 20,
-    width: 22,
-    height: 22,
-    borderRadius: 11,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  infoIcon: { width: 12, height: 12 },
+  info: { alignSelf: 'flex-end', marginTop: 3, marginRight: 9, marginBottom: -11 },
   title: { marginTop: 26, marginBottom: 12, marginHorizontal: 20 },
   filter: {
     flexDirection: 'row',
