@@ -19,6 +19,8 @@ export interface WorldLake {
   /** Where the river leaves the lake, in degrees clockwise from north. */
   outflow: number;
   timeZone: string;
+  /** Whether no dam made it. */
+  isNatural: boolean;
   /** Set where the water is tidal. */
   tidalAreaKey: string | null;
   hasTurbidityMap: boolean;
@@ -82,6 +84,7 @@ const rows: Row[] = [
   [30, 'Keswick Shoals Lake', 'South Carolina', 'Oconee', Highland, 34.65, -83.0, 660, 4100, 54900, 172, 145, eastern],
   [31, 'Lake Merriden', 'South Carolina', 'Newberry', Lowland, 34.1, -81.5, 358, 2800, 47100, 120, 110, eastern],
   [51, 'Santerra Lake', 'South Carolina', 'Clarendon', Lowland, 33.5, -80.35, 76, 14500, 86300, 46, 140, eastern],
+  [53, 'Lake Sabalee', 'Florida', 'Osceola', Lowland, 27.85, -81.2, 53, 1300, 27600, 15, 160, eastern],
   [33, 'Lake Wexcombe', 'North Carolina', 'Catawba', Lowland, 35.6, -80.95, 760, 2700, 31400, 105, 185, eastern],
   [35, 'Kerrigan Reservoir', 'Virginia', 'Mecklenburg', Lowland, 36.62, -78.5, 300, 7900, 47600, 92, 110, eastern],
   [37, 'Brindlemoor Lake', 'Virginia', 'Franklin', Highland, 37.1, -79.65, 795, 1700, 20200, 215, 120, eastern],
@@ -111,6 +114,7 @@ const rows: Row[] = [
   [48, 'Lake Ocotilla', 'Arizona', 'Gila', Highland, 33.75, -111.1, 2151, 1000, 20900, 280, 250, phoenix],
 ];
 
+const naturalLakes = new Set([53]);
 const tidalAreas: Record<number, string> = { 38: 'pamunsett', 39: 'tensaloosa' };
 /** Small waters that nobody has surveyed from above yet. */
 const withoutTurbidityMap = new Set([11, 13, 45]);
@@ -145,6 +149,7 @@ export const worldLakes: WorldLake[] = rows.map(
     depth,
     outflow,
     timeZone,
+    isNatural: naturalLakes.has(id),
     tidalAreaKey: tidalAreas[id] ?? null,
     hasTurbidityMap: !withoutTurbidityMap.has(id),
     hasSectionOfLakeMap: !withoutSectionMap.has(id),

@@ -1,4 +1,4 @@
-import { clamp } from '../../src/helpers/numbers';
+import { clamp, lerp } from '../../src/helpers/numbers';
 import { Frame, squareMetresPerAcre } from './frame';
 import { TVA, type WorldLake } from './lakes';
 import { roughness, smoothstep } from './noise';
@@ -91,33 +91,23 @@ interface Valley {
   heights: Float32Array;
 }
 
+/** The points that a lake covers, and the cells that its river takes through it, from the outlet up. */
+interface Filling {
+  flooded: number[];
+  river: number[];
+}
+
 export function makeReservoir(lake: WorldLake): Reservoir {
   const isLong = lake.lakeType === TVA;
   const terrain = makeTerrain(lake.id, isLong ? 140 : 200, isLong ? 280 : 200, isLong ? 5 : 2);
   closeEdges(terrain);
-
   const river = [terrain.inlet];
   while (terrain.downstream[river[0]!] !== river[0]) river.unshift(terrain.downstream[river[0]!]!);
-  // The pool covers its part of the terrain; then the dam goes where it needs to be shortest.
-  const valleyCells = drainingTo(terrain, river[Math.round(terrain.length * 0.1)]!);
-  const valleyHeights = terrain.heights.filter((_, cell) => valleyCells[cell]).sort();
-  const pool = valleyHeights[Math.round(terrain.order.length * floodedPart[lake.lakeType])]!;
-  const damPlace = findDamSite(terrain, river, pool);
-  const [dam, below, above] = [river[damPlace]!, river[damPlace - 4]!, river[damPlace + 4]!];
 
   const width = (terrain.width - 1) * detail + 1;
   const length = (terrain.length - 1) * detail + 1;
   const valley: Valley = { terrain, corner: [0, 0], width, length, heights: smooth(terrain) };
-  const feet = lake.depth / (pool - terrain.heights[dam]!);
-  for (let cell = 0; cell < valley.heights.length; cell++) {
-    const height = (valley.heights[cell]! - pool) * feet;
-    // Only the shore shows small bays and points.
-    const isShore = Math.abs(height) < lake.depth * 0.1;
-    const rough = isShore ? roughness((cell % width) / 9, Math.floor(cell / width) / 9, lake.id, 2) : 0;
-    valley.heights[cell] = height + lake.depth * 0.05 * rough;
-  }
-  buildDam(valley, dam, below, above);
-  const flooded = flood(valley, above, drainingTo(terrain, river[damPlace - 2]!));
+  const { flooded, river: bed } = (lake.isNatural ? fillHollow : fillValley)(lake, valley, river);
 
   const water = new Uint8Array(valley.heights.length);
   for (const cell of flooded) water[cell] = 1;
@@ -133,10 +123,6 @@ export function makeReservoir(lake: WorldLake): Reservoir {
   };
 
   const placed = { terrain, corner: [-left, -first] as const };
-  const bed = river.slice(damPlace + 1).filter((cell) => {
-    const [x, y] = onGrid(valley, cell);
-    return water[y * width + x];
-  });
   // The lake's own place lies on its water, and a cell is as large as the lake's area asks for.
   const middle = onGrid(placed, bed[Math.floor(bed.length * 0.4)]!);
   const cell = Math.sqrt((lake.surfaceAcres * squareMetresPerAcre) / flooded.length);
@@ -150,6 +136,59 @@ export function makeReservoir(lake: WorldLake): Reservoir {
     water: crop(water, new Uint8Array(size[0] * size[1])),
     river: bed,
   };
+}
+
+/** Dams the river, and turns the valley's heights into feet above the pool. */
+function fillValley(lake: WorldLake, valley: Valley, river: number[]): Filling {
+  const { terrain, width, heights } = valley;
+  // The pool covers its part of the terrain; then the dam goes where it needs to be shortest.
+  const valleyCells = drainingTo(terrain, river[Math.round(terrain.length * 0.1)]!);
+  const valleyHeights = terrain.heights.filter((_, cell) => valleyCells[cell]).sort();
+  const pool = valleyHeights[Math.round(terrain.order.length * floodedPart[lake.lakeType])]!;
+  const outlet = findDamSite(terrain, river, pool);
+  const [dam, below, above] = [river[outlet]!, river[outlet - 4]!, river[outlet + 4]!];
+
+  const feet = lake.depth / (pool - terrain.heights[dam]!);
+  for (let cell = 0; cell < heights.length; cell++) {
+    const height = (heights[cell]! - pool) * feet;
+    // Only the shore shows small bays and points.
+    const isShore = Math.abs(height) < lake.depth * 0.1;
+    const rough = isShore ? roughness((cell % width) / 9, Math.floor(cell / width) / 9, lake.id, 2) : 0;
+    heights[cell] = height + lake.depth * 0.05 * rough;
+  }
+  buildDam(valley, dam, below, above);
+  const flooded = flood(valley, above, drainingTo(terrain, river[outlet - 2]!));
+  return { flooded, river: cellsIn(valley, flooded, river.slice(outlet + 1)) };
+}
+
+/** Leaves a wide shallow hollow on the river's way, as sinking ground or a glacier does. */
+function fillHollow(lake: WorldLake, valley: Valley, river: number[]): Filling {
+  const { terrain, width, length, heights } = valley;
+  const middle = river[Math.round(river.length / 2)]!;
+  for (let cell = 0; cell < heights.length; cell++) {
+    const [u, v] = [((cell % width) / width - 0.5) / 0.25, (Math.floor(cell / width) / length - 0.5) / 0.3];
+    const fromShore = Math.hypot(u, v) - 1 + 0.85 * roughness(u * 2.1 + 7, v * 2.1, lake.id, 5);
+    heights[cell] = Math.max(-lake.depth, 3 * lake.depth * fromShore);
+  }
+  const flooded = flood(valley, middle, new Uint8Array(terrain.order.length).fill(1));
+  // The water finds its way straight across.
+  const through = cellsIn(valley, flooded, river);
+  const [first, last] = [through[0]!, through.at(-1)!];
+  const rows = Math.floor(last / terrain.width) - Math.floor(first / terrain.width);
+  const straight = Array.from({ length: rows + 1 }, (_, row) => {
+    const column = Math.round(lerp(first % terrain.width, last % terrain.width, row / rows));
+    return (Math.floor(first / terrain.width) + row) * terrain.width + column;
+  });
+  return { flooded, river: cellsIn(valley, flooded, straight) };
+}
+
+/** Those of some cells of the terrain that are covered by water. */
+function cellsIn(valley: Valley, flooded: number[], cells: number[]) {
+  const water = new Set(flooded);
+  return cells.filter((cell) => {
+    const [x, y] = onGrid(valley, cell);
+    return water.has(y * valley.width + x);
+  });
 }
 
 /** 1 for each cell whose water comes past a place. */

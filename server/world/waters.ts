@@ -57,8 +57,57 @@ export interface Waters {
   widths: number[];
 }
 
+/** The arms of a lake: how many cells each point lies up one, less than 0 in the main lake, and which. */
+interface Arms {
+  beyond: Float32Array;
+  armOf(cell: number): number;
+  /** The place along the river where an arm's water comes in; undefined where there is no one place. */
+  mouthOf(arm: number): number | undefined;
+}
+
+/** The valleys of the creeks that flow into a dammed river. */
+function findCreeks(reservoir: Reservoir, beyond: Float32Array): Arms {
+  const { terrain, corner, river, width } = reservoir;
+  // Every cell of the terrain belongs to the creek by which its water reaches the river.
+  const placeInRiver = new Map(river.map((cell, place) => [cell, place]));
+  const creek = new Int32Array(terrain.order.length);
+  for (const cell of terrain.order) {
+    const next = terrain.downstream[cell]!;
+    creek[cell] = placeInRiver.has(cell) || placeInRiver.has(next) ? cell : creek[next]!;
+  }
+  return {
+    beyond,
+    armOf(cell) {
+      const x = Math.round(((cell % width) - corner[0]) / detail);
+      const y = Math.round((Math.floor(cell / width) - corner[1]) / detail);
+      return creek[y * terrain.width + x]!;
+    },
+    mouthOf: (arm) => placeInRiver.get(terrain.downstream[arm]!),
+  };
+}
+
+/** The bays around the open water of a natural lake. */
+function findBays({ water, width }: Reservoir, toShore: Float32Array): Arms {
+  const open = 0.3 * toShore.reduce((most, distance) => Math.max(most, distance), 0);
+  const middle = [...toShore.keys()].filter((cell) => toShore[cell]! >= open);
+  const beyond = spread(middle, water, width).distances.map((distance) => distance - 1.1 * open);
+  const bays = new Int32Array(water.length);
+  for (let first = 0; first < water.length; first++) {
+    if (!water[first] || beyond[first]! <= 0 || bays[first]) continue;
+    const bay = [first];
+    bays[first] = first;
+    for (const cell of bay)
+      for (const next of [cell - 1, cell + 1, cell - width, cell + width]) {
+        if (!water[next] || beyond[next]! <= 0 || bays[next]) continue;
+        bays[next] = first;
+        bay.push(next);
+      }
+  }
+  return { beyond, armOf: (cell) => bays[cell]!, mouthOf: () => undefined };
+}
+
 export function surveyWaters(reservoir: Reservoir): Waters {
-  const { terrain, corner, water, river, width } = reservoir;
+  const { lake, water, river, width } = reservoir;
   const banks: number[] = [];
   for (let cell = width; cell < water.length - width; cell++)
     if (!water[cell] && (water[cell - 1] || water[cell + 1] || water[cell - width] || water[cell + width]))
@@ -77,43 +126,34 @@ export function surveyWaters(reservoir: Reservoir): Waters {
   const { distances: toRiver, nearest } = spread(bed, water, width);
   // The main lake is as wide as the water beside the river bed, taken over a stretch of it.
   const reach = 8 * detail;
-  const halfWidth = bed.map((_, place) => {
+  const widths = bed.map((_, place) => {
     const stretch = bed.slice(Math.max(0, place - reach), place + reach + 1);
     return stretch.reduce((sum, cell) => sum + toShore[cell]!, 0) / stretch.length;
   });
 
-  // Every cell of the terrain belongs to the creek by which its water reaches the river.
-  const placeInRiver = new Map(river.map((cell, place) => [cell, place]));
-  const creek = new Int32Array(terrain.order.length);
-  for (const cell of terrain.order) {
-    const next = terrain.downstream[cell]!;
-    creek[cell] = placeInRiver.has(cell) || placeInRiver.has(next) ? cell : creek[next]!;
-  }
-  const creekOf = (cell: number) => {
-    const x = Math.round(((cell % width) - corner[0]) / detail);
-    const y = Math.round((Math.floor(cell / width) - corner[1]) / detail);
-    return creek[y * terrain.width + x]!;
-  };
-
+  const { beyond, armOf, mouthOf } = lake.isNatural
+    ? findBays(reservoir, toShore)
+    : findCreeks(
+        reservoir,
+        toRiver.map((distance, cell) => distance - 1.25 * (widths[nearest[cell]!] ?? 0)),
+      );
+  const lengths = new Float32Array(water.length);
   const upriver = new Float32Array(water.length);
   const upcreek = new Float32Array(water.length);
   const creekLength = new Float32Array(water.length);
-  const lengths = new Float32Array(terrain.order.length);
   for (let cell = 0; cell < water.length; cell++) {
-    if (!water[cell] || nearest[cell]! < 0) continue;
-    upriver[cell] = nearest[cell]! / bed.length;
-    upcreek[cell] = toRiver[cell]! - 1.25 * halfWidth[nearest[cell]!]!;
-    const own = creekOf(cell);
-    lengths[own] = Math.max(lengths[own]!, upcreek[cell]!);
+    if (!water[cell]) continue;
+    const arm = armOf(cell);
+    lengths[arm] = Math.max(lengths[arm]!, beyond[cell]!);
   }
   for (let cell = 0; cell < water.length; cell++) {
     if (!water[cell]) continue;
-    const own = creekOf(cell);
-    creekLength[cell] = lengths[own]!;
-    upcreek[cell]! /= Math.max(1, creekLength[cell]!);
+    const arm = armOf(cell);
+    creekLength[cell] = lengths[arm]!;
+    upcreek[cell] = beyond[cell]! / Math.max(1, lengths[arm]!);
     // A creek belongs as a whole to the part of the river that it flows into.
-    const mouth = placeInRiver.get(terrain.downstream[own]!);
-    if (upcreek[cell]! > 0 && mouth !== undefined) upriver[cell] = mouth / river.length;
+    const mouth = upcreek[cell]! > 0 ? mouthOf(arm) : undefined;
+    upriver[cell] = mouth === undefined ? nearest[cell]! / bed.length : mouth / river.length;
   }
-  return { toShore, upriver, upcreek, creekLength, widths: halfWidth };
+  return { toShore, upriver, upcreek, creekLength, widths };
 }
