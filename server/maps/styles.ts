@@ -131,6 +131,7 @@ export function baseStyle(name: StyleName, origin: string): StyleSpecification {
         'text-field': ['get', 'name'],
         'text-font': ['Open Sans SemiBold Italic'],
         'text-size': kind === 'town' ? 13 : 11,
+        'text-anchor': ['get', 'side'],
       },
       paint: label,
     })),

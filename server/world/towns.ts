@@ -9,22 +9,35 @@ const beginnings = 'Ald Birch Cald Dunn East Fair Glen Hart Iron Kel Lark Mill N
 const endings = 'ton,ville,field,burg, Springs,ford,wood, Hollow,dale, Crossing,port,ridge';
 const pick = (list: string[], at: number) => list[Math.floor(at * list.length)]!;
 
+interface Town {
+  name: string;
+  place: [longitude: number, latitude: number];
+  /** Where the place lies beside the name, which points away from the lake. */
+  side: 'left' | 'right';
+}
+
 /** Some towns around a lake, the first one the largest. */
 const townsOf = remember(worldLakes.length, (lake: WorldLake) => {
   const { bounds, outline } = shapeOf(lake);
   const [west, south, east, north] = bounds;
-  const towns: { name: string; place: [number, number] }[] = [];
+  const towns: Town[] = [];
   for (let index = 0; towns.length < 6; index++) {
     const angle = ((index + random(lake.id, index)) * Math.PI) / 3;
     const reach = 0.35 + 0.35 * random(lake.id, index, 1);
-    const place: [number, number] = [
-      (west + east) / 2 + Math.cos(angle) * reach * (east - west),
+    const aside = Math.cos(angle) * reach * (east - west);
+    const place: Town['place'] = [
+      (west + east) / 2 + aside,
       (south + north) / 2 + Math.sin(angle) * reach * (north - south),
     ];
-    if (isIn(place, outline)) continue;
+    // The lake is drawn over the map, so neither the town nor its name may lie in it.
+    const away = Math.sign(aside);
+    const isDry = Array.from({ length: 12 }, (_, step) => place[0] + away * 0.008 * (step - 2)).every((longitude) =>
+      [-0.006, 0, 0.006].every((up) => !isIn([longitude, place[1] + up], outline)),
+    );
+    if (!isDry) continue;
     const name =
       pick(beginnings.split(' '), random(lake.id, index, 2)) + pick(endings.split(','), random(lake.id, index, 3));
-    towns.push({ name, place });
+    towns.push({ name, place, side: away < 0 ? 'right' : 'left' });
   }
   return towns;
 });
@@ -57,8 +70,8 @@ export function settlement(lake: WorldLake): Record<'road' | 'place', Feature[]>
         return road(townsOf(first)[0]!.place, townsOf(second)[0]!.place, first.id * 100 + second.id, 'major');
       }),
     ],
-    place: towns.map(({ name, place }, index) =>
-      feature({ type: 'Point', coordinates: place }, { name, class: index === 0 ? 'town' : 'village' }),
+    place: towns.map(({ name, place, side }, index) =>
+      feature({ type: 'Point', coordinates: place }, { name, side, class: index === 0 ? 'town' : 'village' }),
     ),
   };
 }
