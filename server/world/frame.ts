@@ -3,6 +3,7 @@ import type { Position } from 'geojson';
 export const squareMetresPerAcre = 4046.86;
 const metresPerDegree = 111_320;
 const radians = Math.PI / 180;
+const round = (degrees: number) => Math.round(degrees * 1e6) / 1e6;
 
 /** Lays a grid on the earth: its `origin` at a place, its rows turned clockwise by an angle. */
 export class Frame {
@@ -24,12 +25,13 @@ export class Frame {
     this.metresPerDegreeEast = metresPerDegree * Math.cos(latitude * radians);
   }
 
+  /** To a tenth of a metre. */
   toPlace(x: number, y: number): Position {
     const right = x - this.origin[0];
     const up = y - this.origin[1];
     return [
-      this.longitude + (right * this.east + up * this.north) / this.metresPerDegreeEast,
-      this.latitude + (up * this.east - right * this.north) / metresPerDegree,
+      round(this.longitude + (right * this.east + up * this.north) / this.metresPerDegreeEast),
+      round(this.latitude + (up * this.east - right * this.north) / metresPerDegree),
     ];
   }
 

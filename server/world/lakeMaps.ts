@@ -1,6 +1,6 @@
 import type { DateTime } from 'luxon';
 import { clarityRange } from './clarity';
-import { sectionBoundsOf, shapeOf } from './catalogue';
+import { madeLake, shapeOf } from './catalogue';
 import type { WorldLake } from './lakes';
 import { passes } from './satellite';
 import type { Box } from './tile';
@@ -58,7 +58,7 @@ export function mapsOf(lake: WorldLake, date: DateTime, days: number) {
   const clearDays = lake.hasTurbidityMap ? passes(lake, at, days, 0.35) : [];
   return {
     sectionsOfLakeBounds: lake.hasSectionOfLakeMap
-      ? sectionBoundsOf(lake).map(({ major, minor, bounds }) => ({
+      ? madeLake(lake).sections.map(({ major, minor, bounds }) => ({
           majorSectionOfLake: major,
           minorSectionOfLake: minor,
           bounds: edges(bounds),

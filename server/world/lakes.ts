@@ -155,3 +155,5 @@ export const worldLakes: WorldLake[] = rows.map(
     hasSectionOfLakeMap: !withoutSectionMap.has(id),
   }),
 );
+
+export const findLake = (id: number) => worldLakes.find((lake) => lake.id === id);

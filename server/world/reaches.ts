@@ -7,6 +7,8 @@ const leastCatchment = 40;
 /** A stretch of a stream between two confluences, or between one and the shore. */
 export interface Reach {
   id: number;
+  /** The lake whose weather it has. */
+  lakeId: number;
   line: LineString;
   /** Square kilometres. */
   catchment: number;
@@ -56,9 +58,10 @@ export function findReaches(reservoir: Reservoir): Reach[] {
     const size = catchment[cells.at(-2)!]!;
     reaches.push({
       id: lake.id * 100_000 + start,
+      lakeId: lake.id,
       line: {
         type: 'LineString',
-        coordinates: rounded(cells.map((cell) => frame.toPlace(...onGrid(reservoir, cell)))),
+        coordinates: rounded(cells.map((cell) => onGrid(reservoir, cell))).map(([x, y]) => frame.toPlace(x!, y!)),
       },
       catchment: size * squareKilometres,
       flow: (lake.averageDischarge * size) / atDam,

@@ -1,40 +1,41 @@
 import { clamp } from '../../src/helpers/numbers';
 import { effect, frontsAround } from '../conditions/weather';
-import { reachesOf } from './catalogue';
-import { worldLakes, type WorldLake } from './lakes';
+import { madeLake } from './catalogue';
+import { findLake, worldLakes, type WorldLake } from './lakes';
 import type { Reach } from './reaches';
+import { rivers } from './rivers';
 import { Cutter, feature, remember, type Tile, type TileFeature } from './tile';
 
 const hour = 3_600_000;
 
-const linesOf = remember(
-  worldLakes.length,
-  (lake: WorldLake) => new Cutter(reachesOf(lake).map(({ line }, reach) => feature(line, { reach }))),
-);
+const cutterOf = (reaches: Reach[]) => new Cutter(reaches.map(({ line }, reach) => feature(line, { reach })));
+const lakeLines = remember(worldLakes.length, (lake: WorldLake) => cutterOf(madeLake(lake).reaches));
+const riverLines = remember(1, () => cutterOf(rivers()));
 
-/** The streams of a tile, fewer from further away, with the properties that `describe` gives them. */
-function streams(tile: Tile, lake: WorldLake, describe: (reach: Reach) => Record<string, number>): TileFeature[] {
-  const reaches = reachesOf(lake);
+/** The streams of a tile around some lakes and between all, with the properties that `describe` gives them. */
+function streams(tile: Tile, lakes: WorldLake[], describe: (reach: Reach) => Record<string, number>): TileFeature[] {
+  // Fewer from further away.
   const leastCatchment = 400 / 4 ** (tile.z - 6);
-  return linesOf(lake)
-    .cut(tile)
-    .map((line) => ({ line, reach: reaches[line.tags!.reach as number]! }))
-    .filter(({ reach }) => reach.catchment >= leastCatchment)
-    .map(({ line, reach }) => ({ ...line, tags: describe(reach) }));
+  const cut = (cutter: Cutter, reaches: Reach[]) =>
+    cutter.cut(tile).flatMap((line) => {
+      const reach = reaches[line.tags!.reach as number]!;
+      return reach.catchment < leastCatchment ? [] : [{ ...line, tags: describe(reach) }];
+    });
+  return [...cut(riverLines(), rivers()), ...lakes.flatMap((lake) => cut(lakeLines(lake), madeLake(lake).reaches))];
 }
 
 /** The class of a flow: 0 for 1 cubic foot per second, 1 for 10 and so on. */
 const bucket = (flow: number) => Number(clamp(Math.log10(flow), -2, 4).toFixed(2));
 
-export const flowlines = (tile: Tile, lake: WorldLake) =>
-  streams(tile, lake, ({ flow, isFlooded }) => ({ ftype: isFlooded ? 558 : 460, qema_bucket: bucket(flow) }));
+export const flowlines = (tile: Tile, lakes: WorldLake[]) =>
+  streams(tile, lakes, ({ flow, isFlooded }) => ({ ftype: isFlooded ? 558 : 460, qema_bucket: bucket(flow) }));
 
 const inflowsOf = remember(
   worldLakes.length,
   (lake: WorldLake) =>
     new Cutter(
-      reachesOf(lake)
-        .filter(({ isInflow }) => isInflow)
+      madeLake(lake)
+        .reaches.filter(({ isInflow }) => isInflow)
         .map(({ line, flow, catchment }) =>
           feature(
             { type: 'Point', coordinates: line.coordinates.at(-1)! },
@@ -74,11 +75,11 @@ const flowFactors = remember(
 );
 
 /** Streams with their flow from 66 hours before a time until 180 after it, and their average of each month. */
-export const flowForecast = (tile: Tile, lake: WorldLake, cycle: number) =>
-  streams(tile, lake, ({ id, flow, isFlooded }) => {
+export const flowForecast = (tile: Tile, lakes: WorldLake[], cycle: number) =>
+  streams(tile, lakes, ({ id, lakeId, flow, isFlooded }) => {
     const size = Math.round(clamp(Math.log10(flow), 0, 4));
     const tags: Record<string, number> = { comid: id };
-    for (const { key, factors } of flowFactors(lake, cycle))
+    for (const { key, factors } of flowFactors(findLake(lakeId)!, cycle))
       // A lake's water has no flow of its own.
       tags[key] = isFlooded ? -1 : Number((flow * factors[size]!).toPrecision(3));
     for (let month = 0; month < 12; month++)

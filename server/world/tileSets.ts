@@ -2,7 +2,7 @@ import type { Feature } from 'geojson';
 import { reservoirOf, shapeOf, watersOf } from './catalogue';
 import { clarityBands } from './clarity';
 import { areasOf, continents, stateBorders } from './country';
-import { worldLakes, type WorldLake } from './lakes';
+import { findLake, worldLakes, type WorldLake } from './lakes';
 import { drawSections } from './sections';
 import { flowForecast, flowlines, inflowPoints } from './streams';
 import { tideContours, waterLevelDots } from './tides';
@@ -147,7 +147,7 @@ const sets: Record<string, (tile: Tile) => TileLayers> = {
         ...lakesIn(boxOf(tile)).flatMap((lake) => lakeCutters(lake).nhdwaterbody!.cut(tile)),
       ],
       nhdarea,
-      nhdflowline: lakesIn(boxOf(tile), withLand).flatMap((lake) => flowlines(tile, lake)),
+      nhdflowline: flowlines(tile, lakesIn(boxOf(tile), withLand)),
     };
   },
   [tilePaths.lakes]: (tile) => {
@@ -170,7 +170,6 @@ const sets: Record<string, (tile: Tile) => TileLayers> = {
   }),
 };
 
-const lakeById = (id: string) => worldLakes.find((lake) => lake.id === Number(id));
 /** Whether a text is a day as yyyy-MM-dd. */
 export const isDay = (text: string) => /^\d{4}-\d\d-\d\d$/.test(text) && !Number.isNaN(Date.parse(text));
 
@@ -186,7 +185,7 @@ export function layersOf(path: string, tile: Tile): TileLayers | null {
   const [set, key = '', run = ''] = path.split('/');
   if (set === 'flow' && readCycle(key)) {
     return {
-      'nwm-flowlines': lakesIn(boxOf(tile), withLand).flatMap((lake) => flowForecast(tile, lake, readCycle(key))),
+      'nwm-flowlines': flowForecast(tile, lakesIn(boxOf(tile), withLand), readCycle(key)),
     };
   }
   if (set === 'tides') {
@@ -196,7 +195,7 @@ export function layersOf(path: string, tile: Tile): TileLayers | null {
     const dots = overlaps(shapeOf(lake).bounds, boxOf(tile)) ? waterLevelDots(tile, lake, cycle) : [];
     return { ...cutAll(tideCutters(lake, cycle), tile), 'water-level-dots': dots };
   }
-  const lake = lakeById(key);
+  const lake = findLake(Number(key));
   if (!lake) return null;
   if (set === 'sections' && lake.hasSectionOfLakeMap) return cutAll(sectionCutters(lake), tile);
   if (set === 'clarity' && lake.hasTurbidityMap && isDay(run)) return cutAll(clarityCutters(lake, run), tile);

@@ -28,29 +28,65 @@ function pond(longitude: number, latitude: number, acres: number, seed: number):
   return { type: 'Polygon', coordinates: [[...ring, ring[0]!]] };
 }
 
-/** A river that winds along for some kilometres; `degrees` tells where it comes from, clockwise from north. */
-function river(
+/** A wide river that winds along for some kilometres. */
+interface River {
+  name: string;
+  longitude: number;
+  latitude: number;
+  /** Where it comes from, clockwise from north. */
+  degrees: number;
+  kilometres: number;
+  /** In metres. */
+  width: number;
+  seed: number;
+}
+
+/** A place so many kilometres up the river from its middle, and so many to the side of its course. */
+function placeOn({ longitude, latitude, degrees, seed }: River, along: number, aside = 0) {
+  const bend = (at: number) => 7 * noise(at / 14, 0, seed) + 2.4 * noise(at / 4, 1, seed);
+  const slope = (bend(along + 0.1) - bend(along - 0.1)) / 0.2;
+  const length = Math.hypot(1, slope);
+  const frame = new Frame(longitude, latitude, [0, 0], kilometre, degrees);
+  return frame.toPlace(bend(along) + aside / length, along - (aside * slope) / length);
+}
+
+/** The middle of a wide river, from where it begins to be wide to where it ends. */
+export function middleOf(name: string): Position[] {
+  const river = rivers.find((each) => each.name === name)!;
+  return Array.from({ length: river.kilometres + 1 }, (_, index) => placeOn(river, river.kilometres / 2 - index));
+}
+
+function banksOf(river: River): Polygon {
+  const { kilometres, width, seed } = river;
+  const steps = kilometres * 5;
+  const bank = (side: number) =>
+    Array.from({ length: steps + 1 }, (_, index) => {
+      const along = index / 5 - kilometres / 2;
+      // Smaller rivers go on from both ends.
+      const toEnd = Math.min(index, steps - index) / 5;
+      const half = ((width / 2 / kilometre) * (1 + 0.35 * noise(along / 2, 2, seed)) * Math.min(12, toEnd)) / 12;
+      return placeOn(river, along, side * half);
+    });
+  const ring = [...bank(-1), ...bank(1).reverse()];
+  return { type: 'Polygon', coordinates: [[...ring, ring[0]!]] };
+}
+
+const river = (
+  name: string,
   longitude: number,
   latitude: number,
   degrees: number,
   kilometres: number,
   width: number,
   seed: number,
-): Polygon {
-  const frame = new Frame(longitude, latitude, [0, 0], kilometre, degrees);
-  const steps = kilometres * 5;
-  const bank = (side: number) =>
-    Array.from({ length: steps + 1 }, (_, index) => {
-      const along = index / 5 - kilometres / 2;
-      const bend = (at: number) => 7 * noise(at / 14, 0, seed) + 2.4 * noise(at / 4, 1, seed);
-      const slope = (bend(along + 0.1) - bend(along - 0.1)) / 0.2;
-      const half = ((side * width) / 2 / kilometre) * (1 + 0.35 * noise(along / 2, 2, seed));
-      const length = Math.hypot(1, slope);
-      return frame.toPlace(bend(along) + half / length, along - (half * slope) / length);
-    });
-  const ring = [...bank(-1), ...bank(1).reverse()];
-  return { type: 'Polygon', coordinates: [[...ring, ring[0]!]] };
-}
+): River => ({ name, longitude, latitude, degrees, kilometres, width, seed });
+
+const rivers = [
+  river('Wabesha River', -90.75, 42.55, 330, 150, 900, 12),
+  river('Kennewick Bend River', -75.95, 41.3, 315, 90, 320, 13),
+  river('Attalee River', -91.05, 33.35, 8, 170, 1100, 14),
+  river('Ocmossee River', -82.9, 31.85, 325, 110, 240, 15),
+];
 
 const waters = (): [name: string, ftype: UnmappedWater['ftype'], shape: Polygon][] => [
   ['Lake Palmetta', 390, pond(-81.62, 28.12, 14200, 3)],
@@ -61,10 +97,7 @@ const waters = (): [name: string, ftype: UnmappedWater['ftype'], shape: Polygon]
   ['Miller Pond', 390, pond(-95.83, 32.79, 310, 9)],
   ['Hollis Creek Pond', 390, pond(-95.42, 32.72, 140, 10)],
   ['Saddleback Pond', 390, pond(-84.15, 34.05, 220, 11)],
-  ['Wabesha River', 460, river(-90.75, 42.55, 330, 150, 900, 12)],
-  ['Kennewick Bend River', 460, river(-75.95, 41.3, 315, 90, 320, 13)],
-  ['Attalee River', 460, river(-91.05, 33.35, 8, 170, 1100, 14)],
-  ['Ocmossee River', 460, river(-82.9, 31.85, 325, 110, 240, 15)],
+  ...rivers.map((river): [string, 460, Polygon] => [river.name, 460, banksOf(river)]),
   ['Lake Wiscamee', 390, { type: 'Polygon', coordinates: [greatLakeShore()] }],
 ];
 
