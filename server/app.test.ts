@@ -12,6 +12,7 @@ test.each([
   ['POST /v1.0/Account/refresh-token', { refreshToken: 'unknown' }, 401],
   ['PUT /v1.0/ApplicationUserProperties/k', `{"value":${'['.repeat(1600)}${']'.repeat(1600)}}`, 400],
   ['GET /v1.0/ApplicationUserLakes', undefined, 401],
+  ['GET /dev/skip-first-run?to=//elsewhere.example', undefined, 400],
   ['GET /v1.0/ApplicationUserProperties/%E0', undefined, 400],
   ['GET /v1.0/Conditions/9999', undefined, 404],
   ['GET /v1.0/Conditions/36?date=2026-02-30', undefined, 400],

@@ -2,6 +2,7 @@ import express, { Router } from 'express';
 import { accountDataRouter } from './account/accountData';
 import { accountLinks, accountRouter, googleStandIn } from './account/accounts';
 import { conditionsRouter } from './conditions/conditions';
+import { firstRunRouter } from './firstRun';
 import { fontRouter } from './maps/fonts';
 import { mapRouter } from './maps/maps';
 import { answerFailure, refuseDeepBodies, Refusal } from './refusals';
@@ -39,7 +40,7 @@ export function createApp(stateFile: string) {
     .use('/fonts', fontRouter())
     .use('/site', webHostRouter())
     .use('/account', accountLinks(state))
-    .use('/dev', express.json(), googleStandIn(state))
+    .use('/dev', express.json(), googleStandIn(state), firstRunRouter())
     .use(answerFailure);
 }
 

@@ -7,6 +7,7 @@ import { chromium, type Page } from '@playwright/test';
 import { site } from '../server/site';
 import { findStores } from './appStores';
 import { findChromium } from './chromium';
+import { skipFirstRun } from './skipFirstRun';
 
 const runs = 15;
 const median = (times: number[]) => Math.round([...times].sort((a, b) => a - b)[times.length >> 1]!);
@@ -85,6 +86,7 @@ async function bench() {
     viewport: { width: 390, height: 844 },
   });
   const address = `http://localhost:${(server.address() as AddressInfo).port}`;
+  await skipFirstRun(await browser.newPage(), address);
   const visits = [];
   for (let i = 0; i <= runs; i++) {
     const page = await browser.newPage();

@@ -63,6 +63,7 @@ const RootView = observer(function RootView() {
             <ActivityIndicator size="large" color={uiStore.colors.white} />
           </View>
         )}
+        {uiStore.isFindingUser && <View style={styles.popupFullScreenScrollable} />}
         <PanelHost styles={styles} />
         {stores.toolTipStore.hasWork && (
           <Suspense>

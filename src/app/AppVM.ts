@@ -197,5 +197,4 @@ const createStyles = (colors: Colors, windowWidth: number) =>
     },
     popupFullScreen: StyleSheet.absoluteFill,
     popupFullScreenScrollable: { ...StyleSheet.absoluteFill, backgroundColor: colors.panelPrimary },
-    popupFullScreenAbsolute: { ...StyleSheet.absoluteFill, zIndex: 100 },
   });

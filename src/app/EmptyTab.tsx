@@ -2,8 +2,6 @@ import { observer } from 'mobx-react-lite';
 import { Image, StyleSheet, View, type ImageSourcePropType } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { AppText } from '@/theme/controls/AppText';
-import { TouchableScale } from '@/theme/controls/TouchableScale';
-import { ImageAssets } from '@/theme/images';
 import { LakeNameHeader } from '@/views/shared/LakeNameHeader';
 import type { Tab } from './tabs';
 
@@ -14,23 +12,6 @@ export const EmptyTab = observer(function EmptyTab({ tab }: { tab: Tab }) {
     <View style={[styles.fill, { paddingTop: isBackCastActive ? 10 : safeAreaInsets.top + 10 }]}>
       <LakeNameHeader />
       <ComingHere icon={tab.icon} title={tab.route} purpose={tab.purpose} />
-    </View>
-  );
-});
-
-/** Stands in for the map on which a user finds a waterbody. */
-export const EmptyLakeMap = observer(function EmptyLakeMap({ onClose }: { onClose: () => void }) {
-  const { colors } = useStores().uiStore;
-  return (
-    <View role="dialog" aria-modal aria-label="Map" style={[styles.fill, { backgroundColor: colors.panelPrimary }]}>
-      <ComingHere icon={ImageAssets.searchCrosshair} title="Map" purpose="every waterbody, to find yours or add it." />
-      <TouchableScale
-        onPress={onClose}
-        style={styles.close}
-        textStyle={[styles.closeText, { color: colors.vibrantBlueText }]}
-      >
-        Close
-      </TouchableScale>
     </View>
   );
 });
@@ -60,6 +41,4 @@ const styles = StyleSheet.create({
   icon: { width: 44, height: 44, marginBottom: 8 },
   title: { fontSize: 22, fontWeight: '700' },
   purpose: { fontSize: 16, textAlign: 'center', maxWidth: 320 },
-  close: { height: 120, alignItems: 'center', paddingTop: 12 },
-  closeText: { fontSize: 16, fontWeight: '600' },
 });

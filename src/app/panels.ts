@@ -1,13 +1,12 @@
 import type { ComponentType } from 'react';
 import type { RootStore } from '@/stores/RootStore';
 import type { AnyPanel } from '@/stores/StartupModalQueue';
-import { MapSubPanel, Panels } from '@/stores/ui/vocabulary';
+import { MapSubPanel, OnboardPanel, Panels } from '@/stores/ui/vocabulary';
 import { laterView } from '@/views/laterView';
 import type { AppVM } from './AppVM';
-import { EmptyLakeMap } from './EmptyTab';
 
 export interface PanelRow {
-  /** The panel's name. Onboarding's first page is "onboarding". */
+  /** The panel's name. */
   id: string;
   isOpen(stores: RootStore): boolean;
   /** How the host places it; sheets place themselves. */
@@ -37,6 +36,24 @@ const subPanelRow = (name: keyof typeof MapSubPanel, view: PanelRow['view']): Pa
   view,
 });
 
+/** Covers the whole screen. */
+const pageRow = (row: PanelRow): PanelRow => ({ ...row, frame: 'popupFullScreenScrollable' });
+
+/** A row for a page of onboarding, which closes when the user goes on. */
+const onboardRow = (name: keyof typeof OnboardPanel, view: PanelRow['view']): PanelRow =>
+  pageRow({
+    id: name,
+    isOpen: ({ uiStore }) => uiStore.activeOnboardPanel === OnboardPanel[name],
+    close: ({ uiStore }) => void uiStore.nextOnboardStep(false, OnboardPanel[name]),
+    view,
+  });
+
+/** Waits for a guided tooltip to end. */
+const betweenTooltips = (row: PanelRow): PanelRow => ({
+  ...row,
+  isOpen: (stores) => row.isOpen(stores) && !stores.toolTipStore.isAnyTooltipShowing,
+});
+
 /** Everything that can cover the tabs, from back to front. */
 export const panels: PanelRow[] = [
   subPanelRow('PatternList', laterView('PatternListBottomSheetView')),
@@ -52,12 +69,28 @@ export const panels: PanelRow[] = [
   panelRow(Panels.PATTERN_BOTTOM_SHEET, laterView('PatternBottomSheetView')),
   panelRow(Panels.LAKE_BOTTOM_SHEET, laterView('LakeListBottomSheetView')),
   panelRow(Panels.UPDATE, laterView('UpdateBottomSheetView')),
-  {
+  pageRow({
     id: 'selectLakeMap',
-    isOpen: ({ mapStore }) => mapStore.showSelectLakeMap,
-    frame: 'popupFullScreenAbsolute',
-    close: ({ uiStore }) => uiStore.onboardMapClosedCallback?.(false),
-    view: EmptyLakeMap,
+    // It would show the same map as onboarding.
+    isOpen: ({ mapStore, uiStore }) => mapStore.showSelectLakeMap && uiStore.activeOnboardPanel === null,
+    close: ({ uiStore }) => uiStore.onClosedOnboardMap(false),
+    view: laterView('OnboardMapPanel'),
+  }),
+  pageRow(panelRow(Panels.EMAIL_ADDRESS, laterView('EmailAddressView'))),
+  pageRow(panelRow(Panels.ONBOARD_LOCATION_PERMISSION, laterView('LocationOnboardView'))),
+  pageRow(panelRow(Panels.NOTIFICATIONS_ONBOARD, laterView('NotificationsOnboardView'))),
+  onboardRow('SignIn', laterView('SignInPage')),
+  onboardRow('UserProfileQuestions', laterView('UserProfileQuestions')),
+  onboardRow('RequestLocationAccess', laterView('LocationOnboardView')),
+  onboardRow('RequestPushNotificationAccess', laterView('NotificationsOnboardView')),
+  onboardRow('Email', laterView('EmailAddressView')),
+  onboardRow('LakeFullPage', laterView('LakeListPage')),
+  onboardRow('Map', laterView('OnboardMapPanel')),
+  {
+    ...panelRow(Panels.ADD_LAKE_WIZARD, laterView('AddLakeWizardView')),
+    close: ({ uiStore }) => {
+      if (uiStore.activePanel === Panels.ADD_LAKE_WIZARD) uiStore.addLakeWizardClose();
+    },
   },
   panelRow(Panels.LAKE_LEVEL_CHART, laterView('LakeLevelChart')),
   panelRow(Panels.CURRENT_FLOW_CHART, laterView('OutflowChart')),
@@ -71,10 +104,9 @@ export const panels: PanelRow[] = [
     view: laterView('MapInfoPanel'),
   },
   panelRow(Panels.BACK_CAST_DATE_PICKER, laterView('BackCastDatePickerSheet')),
-  {
-    ...panelRow(Panels.REVIEW, laterView('ReviewPromptView')),
-    isOpen: ({ uiStore, toolTipStore }) => uiStore.activePanel === Panels.REVIEW && !toolTipStore.isAnyTooltipShowing,
-  },
+  betweenTooltips(panelRow(Panels.REVIEW, laterView('ReviewPromptView'))),
+  betweenTooltips(panelRow(Panels.REQUEST_LAKE_INFO, laterView('LakeSurveyView'))),
+  panelRow(Panels.SURVEY, laterView('UserSurveyView')),
   {
     id: 'tournamentHistoryFilter',
     isOpen: ({ tournamentAuditStore }) => tournamentAuditStore.isTournamentFilterModalVisible,

@@ -41,6 +41,8 @@ export const StorageKey = {
   lakeSurveyPresentations: 'lakeSurveyPresentations',
   userGuid: 'userGuid',
   userProfileAnswers: 'userProfileAnswers',
+  /** The open page of onboarding. */
+  onboardStep: 'onboardStep',
   firstUseDate: 'firstUseDate',
   lastReviewPromptDate: 'lastReviewPromptDate',
   lastVersionUsed: 'lastVersionUsed',

@@ -55,6 +55,11 @@ export class ApplicationUserPropertiesService {
     return this.accountStore.isLoggedIn;
   }
 
+  /** Whose properties these are; null are the signed-out user's. Right after signing in they still change over. */
+  get accountId(): string | null {
+    return this.local.accountId;
+  }
+
   get pendingOperationsCount(): number {
     return this.local.waitingOperations.length;
   }

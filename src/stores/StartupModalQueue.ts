@@ -7,17 +7,19 @@ import type { ApplicationUserPropertiesService } from '@/services/ApplicationUse
 import { endpoints } from '@/services/endpoints';
 import { getAppVersion } from '@/appVersion';
 import type { AccountStore } from './AccountStore';
+import type { UnfinishedOnboarding } from './ui/onboarding';
 import type { UserSurveyMetaData } from './ui/records';
 import type { UIStore } from './ui/UIStore';
 import { DEFAULT_LAKE_ID, Panels, type MapSubPanel } from './ui/vocabulary';
 
 export interface StartupContext {
-  /** No user id was stored at this start. */
+  /** No user id was stored at this start, or onboarding was never finished. */
   isNewUser: boolean;
+  unfinishedOnboarding?: UnfinishedOnboarding | null;
 }
 
 /** Stands for the pages of onboarding, which have a slot of their own beside the panels. */
-export const ONBOARDING = 'onboarding';
+const ONBOARDING = 'SignIn';
 export type AnyPanel = Panels | keyof typeof MapSubPanel | typeof ONBOARDING;
 
 interface StartupModal {
@@ -50,7 +52,7 @@ export function isOtherRelease(lastVersionUsed: string | null, version: string) 
 
 /** Shows the modals that are due after a start, one at a time and each at most once. */
 export class StartupModalQueue {
-  /** Whether the app has a view for a panel. Modals that it can't draw are passed over. */
+  /** Whether the app has a view for a panel. Without views nobody is greeted. */
   hasPanel: (panel: AnyPanel) => boolean = () => false;
   startupContext: StartupContext | null = null;
   private readonly shownModalIds = new Set<string>();
@@ -61,7 +63,10 @@ export class StartupModalQueue {
       id: 'onboarding-new-user',
       panel: ONBOARDING,
       shouldShow: ({ isNewUser }) => isNewUser,
-      show: () => this.uiStore.startOnboard(),
+      show: () => {
+        const { step, answers } = this.startupContext?.unfinishedOnboarding ?? {};
+        void this.uiStore.startOnboard(step, answers);
+      },
     },
     {
       id: 'version-upgrade',
@@ -79,7 +84,7 @@ export class StartupModalQueue {
       panel: ONBOARDING,
       shouldShow: async ({ isNewUser }) =>
         !isNewUser && this.accountStore.isLoggedIn && !(await this.hasOnboardLake()) && !(await this.adoptLake()),
-      show: () => this.uiStore.startOnboard(),
+      show: () => void this.uiStore.startOnboard(),
     },
     {
       id: 'user-survey',

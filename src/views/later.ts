@@ -1,5 +1,6 @@
 // Every view but the first screen, loaded as one: what two separate loads share would stand in the first screen's script.
 export { SignInBottomSheetView } from './account/SignInBottomSheetView';
+export { SignInPage } from './account/SignInPage';
 export { BackCastDatePickerSheet } from './backCast/BackCastDatePickerSheet';
 export { BaitsView } from './baits/BaitsView';
 export { HelpPanelSheet } from './baits/HelpPanelSheet';
@@ -24,7 +25,16 @@ export { LakeLevelChart, OutflowChart } from './map/sheets/lakeLevel/ChartModalV
 export { FlowlineView } from './map/sheets/streamflow/FlowlineView';
 export { MapAttributionView } from './map/sheets/MapAttributionView';
 export { TideChart } from './map/sheets/tides/TideChart';
+export { AddLakeWizardView } from './onboarding/addLake/AddLakeWizardView';
+export { EmailAddressView } from './onboarding/EmailAddressView';
 export { LakeListBottomSheetView } from './onboarding/lakeList/LakeListBottomSheetView';
+export { LakeListPage } from './onboarding/lakeList/LakeListPage';
+export { OnboardMapPanel } from './onboarding/map/OnboardMapPanel';
+export { LocationOnboardView } from './onboarding/prompts/LocationOnboardView';
+export { NotificationsOnboardView } from './onboarding/prompts/NotificationsOnboardView';
+export { LakeSurveyView } from './onboarding/surveys/LakeSurveyView';
+export { UserSurveyView } from './onboarding/surveys/UserSurveyView';
+export { UserProfileQuestions } from './onboarding/UserProfileQuestions';
 export { ReviewPromptView } from './review/ReviewPromptView';
 export { SettingsStack } from './settings/SettingsStack';
 export { TournamentHistoryFilterSheet } from './tournament/TournamentHistoryFilterSheet';

@@ -1,3 +1,4 @@
+import { pushPermission } from '@/platform/pushPermission';
 import type { ValueOf } from '@/types';
 
 export const PushPermission = { Granted: 'GRANTED', Denied: 'DENIED', NotDetermined: 'NOTDETERMINED' } as const;
@@ -25,15 +26,18 @@ interface Messaging {
   registerDeviceToken(token: string): Promise<void>;
 }
 
-/** Push and in-app messages. Their SDK needs push set up in the native builds: nothing is sent, nobody is asked. */
+const answers: Record<string, PushPermission> = { granted: PushPermission.Granted, denied: PushPermission.Denied };
+const permissionOf = (answer: string) => answers[answer] ?? PushPermission.NotDetermined;
+
+/** Push and in-app messages. Their SDK needs push set up in the native builds: nothing is sent. */
 export const messaging: Messaging = {
   start: async () => undefined,
   identify: async () => undefined,
   clearIdentity: async () => undefined,
   track: async () => undefined,
   setProfileAttributes: async () => undefined,
-  getPushPermission: async () => PushPermission.Denied,
-  requestPushPermission: async () => PushPermission.Denied,
+  getPushPermission: async () => permissionOf(pushPermission.get()),
+  requestPushPermission: async () => permissionOf(await pushPermission.request()),
   getDeviceToken: async () => null,
   registerDeviceToken: async () => undefined,
 };

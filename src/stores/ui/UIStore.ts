@@ -33,12 +33,15 @@ import type { AppMetricsStore } from '../AppMetricsStore';
 import { DateSlider } from '../DateSlider';
 import { defaultBestAreaOptions, type BestAreaOptionSet } from '../mapVocabulary';
 import type { LngLat } from '@/platform/mapView/types';
+import { visits } from '@/platform/visits';
 import type { MapStore } from '../MapStore';
 import type { TabNavigation } from '../NavigationStore';
+import type { QuestionAnswer } from '../onboarding/question';
 import type { SettingsStore } from '../SettingsStore';
 import type { StartupModalQueue } from '../StartupModalQueue';
 import type { ToolTipStore } from '../ToolTipStore';
 import type { UserLakeStore } from '../UserLakeStore';
+import { addedLakeMembers } from './addedLakes';
 import { adviceMembers } from './advice';
 import { appearanceMembers } from './appearance';
 import { backCastMembers } from './backCast';
@@ -59,7 +62,6 @@ import type {
   LakeScreenMetrics,
   LakeSurveyPresentation,
   OnboardMapQueryResult,
-  QuestionAnswer,
   SelectedFlowline,
   SelectedLakeFeature,
   SelectedTideForecast,
@@ -72,6 +74,7 @@ import { tabMembers } from './tabs';
 import { timeMembers } from './time';
 import { tooltipMembers } from './tooltips';
 import { userMetaDataMembers } from './userMetaData';
+import { userProfileMembers } from './userProfile';
 import { waterClarityAgeText, waterClarityMembers } from './waterClarity';
 import { weatherMembers } from './weather';
 import {
@@ -90,7 +93,8 @@ export interface SafeAreaInsets {
   bottom: number;
 }
 
-type Members = typeof adviceMembers &
+type Members = typeof addedLakeMembers &
+  typeof adviceMembers &
   typeof appearanceMembers &
   typeof backCastMembers &
   typeof conditionsMembers &
@@ -111,6 +115,7 @@ type Members = typeof adviceMembers &
   typeof timeMembers &
   typeof tooltipMembers &
   typeof userMetaDataMembers &
+  typeof userProfileMembers &
   typeof waterClarityMembers &
   typeof weatherMembers;
 
@@ -153,6 +158,8 @@ export class UIStore {
   activeMapSubPanel: MapSubPanel | null = null;
   activeHelpPanel: HelpPanel | null = null;
   isLoading = false;
+  /** Until the app knows whether to greet somebody new, it shows nothing. */
+  isFindingUser = !visits.wasHere();
 
   // Lakes
   selectedLake: Lake | null = null;
@@ -164,6 +171,7 @@ export class UIStore {
   // Onboarding and surveys
   onboardMapQueryResult: OnboardMapQueryResult | null = null;
   skipOnboardMapQuery = false;
+  /** So far, or of the whole questionnaire. */
   onboardSurveyAnswers: QuestionAnswer[] | null = null;
   onboardMapClosedCallback: ((isLakeChosen: boolean) => void) | null = null;
   addLakeWizardCompleteCallback: (() => void) | null = null;
@@ -312,6 +320,7 @@ export class UIStore {
     this.keepSpeciesSupported();
     this.startAdvice();
     this.startTooltipReactions();
+    this.keepOnboardStep();
 
     void this.restorePreferences();
     this.lakesInitializationPromise = this.initializeLakes();
@@ -329,6 +338,7 @@ export class UIStore {
 
 addMembers(
   UIStore,
+  addedLakeMembers,
   adviceMembers,
   appearanceMembers,
   backCastMembers,
@@ -350,6 +360,7 @@ addMembers(
   timeMembers,
   tooltipMembers,
   userMetaDataMembers,
+  userProfileMembers,
   waterClarityMembers,
   weatherMembers,
 );

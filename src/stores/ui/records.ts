@@ -21,11 +21,6 @@ export interface UserSurveyMetaData {
   url: string;
 }
 
-export interface QuestionAnswer {
-  questionId: string;
-  choice: { text: string; nextQuestionId: string };
-}
-
 /** The water under the centre of the lake-picking map. */
 export interface OnboardMapQueryResult {
   /** A lake of the catalogue or of the user. */

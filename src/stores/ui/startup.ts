@@ -6,10 +6,12 @@ import { defaultPatternOptions } from '@/patterns/patternOptions';
 import { keyValue } from '@/platform/keyValue';
 import { StorageKey } from '@/platform/StorageKey';
 import { readJson } from '@/platform/stored';
+import { visits } from '@/platform/visits';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { attribution } from '@/services/outside/attribution';
 import { UITheme } from '@/theme/UITheme';
 import { savedFields } from '../savedFields';
+import type { StartupContext } from '../StartupModalQueue';
 import { membersOf } from './members';
 import type { UIStore } from './UIStore';
 
@@ -74,25 +76,32 @@ export const startupMembers = membersOf<UIStore>()({
 
   /** Finds out who uses the app, hides the splash screen whatever happened, and shows the modals that are due. */
   async initializeUser(): Promise<void> {
-    let isNewUser: boolean;
+    let context: StartupContext;
     try {
       const stored = await keyValue.get(StorageKey.userGuid);
-      isNewUser = !stored;
+      const unfinishedOnboarding = await this.readUnfinishedOnboarding();
+      context = { isNewUser: !stored || unfinishedOnboarding !== null, unfinishedOnboarding };
       const guid = stored || randomUUID();
       if (!stored) keyValue.set(StorageKey.userGuid, guid).catch(() => undefined);
       runInAction(() => {
         this.userGuid = guid;
+        // A new user sees onboarding before anything else.
+        this.isFindingUser = context.isNewUser;
       });
+      if (!context.isNewUser) visits.remember();
       attribution.setCustomerUserId(guid);
       await Promise.all([this.accountStore.initializationPromise, this.lakesInitializationPromise]);
       this.updateAmplitudeUserId();
       void this.tryUploadUserEmail();
     } catch (error) {
       console.error('[UIStore::initializeUser]', error);
+      runInAction(() => (this.isFindingUser = false));
       return;
     } finally {
       SplashScreen.hide();
     }
-    await this.startupModalQueue?.initialize({ isNewUser });
+    const modals = this.startupModalQueue?.initialize(context);
+    runInAction(() => (this.isFindingUser = false));
+    await modals;
   },
 });

@@ -89,15 +89,6 @@ export const OnboardPanel = {
 } as const;
 export type OnboardPanel = ValueOf<typeof OnboardPanel>;
 
-/** The pages of onboarding, in order. */
-export const onboardSteps: readonly OnboardPanel[] = [
-  OnboardPanel.SignIn,
-  OnboardPanel.UserProfileQuestions,
-  OnboardPanel.RequestLocationAccess,
-  OnboardPanel.RequestPushNotificationAccess,
-  OnboardPanel.Map,
-];
-
 export const LakeSurveyPresentationCloseType = {
   ScrollDismissed: 'ScrollDismissed',
   CloseButtonTapped: 'CloseButtonTapped',

@@ -8,7 +8,7 @@ import { FixedText } from '@/theme/controls/FixedText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { SendButton } from './SendButton';
 import { ButtonGlow } from './ButtonGlow';
-import { MessageBox } from './MessageBox';
+import { MessageBox } from '@/views/shared/MessageBox';
 import { EmailField, SignInField } from './SignInField';
 import { SignInForm } from './SignInForm';
 import type { SignInRoutes } from './SignInView';

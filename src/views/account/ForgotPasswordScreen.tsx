@@ -5,7 +5,7 @@ import { EmailSignInStore } from '@/stores/signIn/EmailSignInStore';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
 import { SendButton } from './SendButton';
-import { MessageBox } from './MessageBox';
+import { MessageBox } from '@/views/shared/MessageBox';
 import { EmailField } from './SignInField';
 import { SignInForm } from './SignInForm';
 

@@ -8,7 +8,7 @@ import { LinkRow } from '@/views/shared/Row';
 import { SectionNote, Section } from '@/views/shared/Section';
 import { ManageAccountButton } from './ManageAccountButton';
 import { ManageAccountModel } from './ManageAccountModel';
-import { MessageBox } from './MessageBox';
+import { MessageBox } from '@/views/shared/MessageBox';
 
 /** The account: its address, its id, and the ways out of it. */
 export const ManageAccountView = observer(function ManageAccountView({ onClose }: { onClose: () => void }) {

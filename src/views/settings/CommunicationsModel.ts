@@ -1,10 +1,8 @@
 import { runInAction } from 'mobx';
-import { Linking, Platform } from 'react-native';
 import { takeTurns } from '@/helpers/takeTurns';
-import { Alert } from '@/platform/alert';
 import type { CustomerIOService } from '@/services/CustomerIOService';
-import { PushPermission } from '@/services/outside/messaging';
 import type { AccountStore } from '@/stores/AccountStore';
+import { askForPushPermission } from '@/views/shared/askForPushPermission';
 
 type OptIns = Pick<AccountStore, 'isOptedInToEmailMarketing' | 'isOptedInToPushNotifications'>;
 
@@ -46,36 +44,11 @@ export class CommunicationsModel {
   changeEmails = (isOptedIn: boolean) => this.change({ isOptedInToEmailMarketing: isOptedIn });
 
   changeNotifications = async (isOptedIn: boolean) => {
-    if (isOptedIn && !(await this.isPushAllowed())) return;
+    const stayOff = () => this.show({ isOptedInToPushNotifications: false });
+    if (isOptedIn && !(await askForPushPermission(this.messages, stayOff))) return;
     void this.account.rememberPushOptOut(!isOptedIn);
     this.change({ isOptedInToPushNotifications: isOptedIn });
   };
-
-  /** Asks the system, and with it the user. */
-  private async isPushAllowed() {
-    const permission = await this.messages.promptForPushPermission();
-    if (permission === PushPermission.Granted) return true;
-    const stayOff = () => this.show({ isOptedInToPushNotifications: false });
-    if (permission !== PushPermission.Denied) {
-      stayOff();
-      return false;
-    }
-    const openSettings = () => {
-      stayOff();
-      Linking.openSettings().catch((error: unknown) => console.error('[CommunicationsView::openSettings]', error));
-    };
-    Alert.alert(
-      'Enable Push Notifications',
-      'To receive important updates and notifications, please enable push notifications in your device settings.',
-      [
-        { text: 'Cancel', style: 'cancel', onPress: stayOff },
-        // Pages can't open a browser's settings.
-        ...(Platform.OS === 'web' ? [] : [{ text: 'Open Settings', onPress: openSettings }]),
-      ],
-      { cancelable: true },
-    );
-    return false;
-  }
 
   private show(optIns: Partial<OptIns>) {
     runInAction(() => Object.assign(this.account, optIns));

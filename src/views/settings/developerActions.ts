@@ -8,7 +8,6 @@ import { tournamentAuditDb } from '@/services/TournamentAuditDatabase';
 import { mapLayers } from '@/stores/mapLayers';
 import { MapType } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
-import { ONBOARDING } from '@/stores/StartupModalQueue';
 import { GrowlId } from '@/stores/ui/growls';
 import { OnboardPanel, Panels, Route } from '@/stores/ui/vocabulary';
 
@@ -92,10 +91,9 @@ const panelAction = (text: string, panel: Panels): DeveloperAction => ({
 
 const onboardAction = (text: string, step?: OnboardPanel): DeveloperAction => ({
   text,
-  isPossible: (stores) => stores.startupModalQueue.hasPanel(ONBOARDING),
   run: ({ uiStore }) => {
     uiStore.closePanel();
-    uiStore.startOnboard(step);
+    void uiStore.startOnboard(step);
   },
 });
 
@@ -110,6 +108,7 @@ export const testActions: DeveloperAction[] = [
   onboardAction('Start Onboarding Flow'),
   onboardAction('Onboarding Questions', OnboardPanel.UserProfileQuestions),
   onboardAction('Onboarding Waterbody Selection', OnboardPanel.Map),
+  onboardAction('Onboarding Lake List', OnboardPanel.LakeFullPage),
   panelAction('Onboarding Notification Permission', Panels.NOTIFICATIONS_ONBOARD),
   panelAction('Onboarding Location Permission', Panels.ONBOARD_LOCATION_PERMISSION),
   panelAction('Survey', Panels.SURVEY),

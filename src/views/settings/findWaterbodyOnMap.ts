@@ -17,7 +17,5 @@ export function findWaterbodyOnMap(uiStore: UIStore, onFound = () => leaveSettin
 
 /** The settings have nothing to show of a chosen lake, the map has. Other tabs stay. */
 export function leaveSettingsForMap(uiStore: UIStore) {
-  if (uiStore.activeTab !== Route.Settings) return;
-  uiStore.frame(uiStore.mapRouteTargetBounds);
-  uiStore.tabNavigation?.navigate(Route.Map);
+  if (uiStore.activeTab === Route.Settings) uiStore.showLakeOnMap();
 }

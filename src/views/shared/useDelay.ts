@@ -9,3 +9,6 @@ export function useDelay(milliseconds: number) {
   }, [milliseconds]);
   return isOver;
 }
+
+/** A sheet opens smoothly if what it holds comes a little later. */
+export const useSheetDelay = () => useDelay(100);

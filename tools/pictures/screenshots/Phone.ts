@@ -1,9 +1,9 @@
 import type { Browser, CDPSession, Frame, JSHandle, Page } from '@playwright/test';
 import { DateTime } from 'luxon';
 import sharp from 'sharp';
-import { version } from '../../../package.json';
 import type { RootStore } from '@/stores/RootStore';
 import { findStores } from '../../appStores';
+import { skipFirstRun } from '../../skipFirstRun';
 import { pixelsOf } from '../drawing/film';
 import { type Scene, show } from './scenes';
 
@@ -81,18 +81,12 @@ export class Phone {
     const morning = DateTime.now().setZone('America/Chicago').set({ hour: 9, minute: 10 });
     await page.clock.install({ time: morning.toJSDate() });
 
-    // The first visit makes the app know its user. From the second one on nothing greets them.
-    for (let visit = 0; ; visit++) {
-      await page.goto(`${address}/stage`);
-      const frame = page.frame('app')!;
-      const stores = await findStores(frame);
-      await frame.waitForFunction(({ uiStore }) => uiStore.lakes, stores);
-      // Whatever else the app has to say at its start comes soon.
-      await page.waitForTimeout(4000);
-      if (visit) return new Phone(page, frame, stores, await context.newCDPSession(page), size, captionHeight);
-      await stores.evaluate(({ uiStore }, current) => uiStore.setLastVersionUsed(current), `v${version}.0`);
-      await page.waitForTimeout(2000);
-    }
+    await skipFirstRun(page, address);
+    await page.goto(`${address}/stage`);
+    const frame = page.frame('app')!;
+    const stores = await findStores(frame);
+    await frame.waitForFunction(({ uiStore }) => uiStore.lakes, stores);
+    return new Phone(page, frame, stores, await context.newCDPSession(page), size, captionHeight);
   }
 
   close = () => this.page.context().close();

@@ -20,7 +20,7 @@ export function heightOf({ lake, section, isSectionStart }: LakeListEntry) {
   return (isSectionStart ? HEADING_HEIGHT : 0) + notice + (lake ? LAKE_HEIGHT : BUTTON_HEIGHT);
 }
 
-interface Props {
+export interface LakeListItemProps {
   lakeListItem: LakeListEntry;
   onSelectLake: (lake: Lake) => void;
   onSeeLakesClosestToMeTap: () => void;
@@ -31,7 +31,7 @@ interface Props {
 }
 
 /** One row of a list of lakes, below the heading of the section that it opens. */
-export const LakeListItem = observer(function LakeListItem(props: Props) {
+export const LakeListItem = observer(function LakeListItem(props: LakeListItemProps) {
   const { lakeListItem: entry, onSeeLakesClosestToMeTap, onGoToMap } = props;
   const { colors } = useStores().uiStore;
   return (
@@ -65,7 +65,7 @@ export const LakeListItem = observer(function LakeListItem(props: Props) {
   );
 });
 
-const LakeRow = observer(function LakeRow(props: Props & { lake: Lake }) {
+const LakeRow = observer(function LakeRow(props: LakeListItemProps & { lake: Lake }) {
   const { lake, lakeListItem: entry, hideFavorite, onSelectLake } = props;
   const { uiStore } = useStores();
   const { colors } = uiStore;

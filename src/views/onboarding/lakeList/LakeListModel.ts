@@ -5,6 +5,7 @@ import type { RootStore } from '@/stores/RootStore';
 import { SelectedLakeSource } from '@/stores/ui/vocabulary';
 import { Haptics } from '@/platform/haptics';
 import { findWaterbodyOnMap, leaveSettingsForMap } from '@/views/settings/findWaterbodyOnMap';
+import { LakeCatalogue } from './LakeCatalogue';
 import { LakeListSectionType, type LakeListEntry } from './LakeListEntry';
 import type { WaterbodySearch } from './useWaterbodySearch';
 
@@ -13,7 +14,7 @@ const lakeNotFound: LakeListEntry = { section: LakeListSectionType.LakeNotFound,
 
 /** What the lake list shows, and what a choice in it does. */
 export class LakeListModel {
-  isLoadingLakes = false;
+  readonly catalogue: LakeCatalogue;
   /** The user pulled the list down. */
   isRefreshing = false;
 
@@ -22,6 +23,7 @@ export class LakeListModel {
     readonly search: WaterbodySearch,
     readonly onClose: () => void,
   ) {
+    this.catalogue = new LakeCatalogue(stores);
     makeAutoObservable(this, {}, { autoBind: true, deep: false });
   }
 
@@ -33,25 +35,9 @@ export class LakeListModel {
     return [...choices, ...search.filteredLakes, lakeNotFound];
   }
 
-  get hasLakes() {
-    return Boolean(this.stores.uiStore.lakes?.length);
-  }
-
-  /** Without an answer the lakes that the device knows stay. */
-  async loadLakes(isForced: boolean): Promise<void> {
-    const { uiStore, mapStore } = this.stores;
-    this.isLoadingLakes = true;
-    void mapStore.refreshBaseMaps();
-    const lakes = await uiStore.lakeService.getLakes(isForced);
-    runInAction(() => {
-      this.isLoadingLakes = false;
-      if (lakes?.length) uiStore.lakes = lakes;
-    });
-  }
-
   async refresh(): Promise<void> {
     this.isRefreshing = true;
-    await this.loadLakes(true);
+    await this.catalogue.load(true);
     runInAction(() => (this.isRefreshing = false));
   }
 

@@ -1,0 +1,120 @@
+import { runInAction } from 'mobx';
+import { keyValue } from '@/platform/keyValue';
+import { MapType } from '../mapVocabulary';
+import { restoreAnswers } from '../onboarding/questionnaire';
+import { RootStore } from '../RootStore';
+import { FakeAccountService } from '../testing/FakeAccountService';
+import { FakeNetwork } from '../testing/FakeNetwork';
+import { testLake } from '../testing/testLake';
+import { HelpPanel, OnboardPanel, Route } from './vocabulary';
+
+const { SignIn, UserProfileQuestions, RequestLocationAccess, RequestPushNotificationAccess, Map } = OnboardPanel;
+const lake = testLake({ id: 5, hasSectionOfLakeMap: true });
+
+beforeEach(async () => {
+  // The web service has accounts and their properties, and nothing else.
+  vi.spyOn(console, 'error').mockReturnValue();
+  await keyValue.clear();
+});
+
+async function open() {
+  const stores = new RootStore();
+  stores.startupModalQueue.hasPanel = () => true;
+  const { uiStore, accountStore } = stores;
+  const navigate = vi.fn();
+  await accountStore.clearAllTokens();
+  runInAction(() => {
+    uiStore.lakes = [lake];
+    uiStore.tabNavigation = { navigate };
+  });
+  const service = new FakeAccountService();
+  accountStore.authenticatedApi.defaults.adapter = new FakeNetwork(service.answer, () => 0.5).adapter;
+  /** Signs in to an account that holds these properties. */
+  const signIn = async (properties: Record<string, string | number> = {}) => {
+    for (const [key, value] of Object.entries(properties)) service.put('ann', key, value);
+    void service.signIn(accountStore, 'ann');
+    await vi.waitFor(() => expect(accountStore.isLoggedIn).toBe(true));
+  };
+  const close = async (step: OnboardPanel, next: OnboardPanel | null) => {
+    void uiStore.nextOnboardStep(false, step);
+    await vi.waitFor(() => expect(uiStore.activeOnboardPanel).toBe(next));
+  };
+  return { uiStore, signIn, close, navigate };
+}
+
+const answers = (species: string, product: string) => restoreAnswers({ species, product });
+
+test('a new user takes every step, and a step that closes late takes nobody further', async () => {
+  const { uiStore, signIn, close, navigate } = await open();
+  void uiStore.startOnboard();
+  expect(uiStore.activeOnboardPanel).toBe(SignIn);
+  await signIn();
+  await close(SignIn, UserProfileQuestions);
+  uiStore.onUserSurveyComplete(answers('Catfish', 'Best Areas'));
+  await close(UserProfileQuestions, RequestLocationAccess);
+  await close(RequestLocationAccess, RequestPushNotificationAccess);
+  await uiStore.nextOnboardStep(false, RequestLocationAccess);
+  expect(uiStore.activeOnboardPanel).toBe(RequestPushNotificationAccess);
+  await close(RequestPushNotificationAccess, Map);
+  uiStore.setSelectedLake(lake, false);
+  uiStore.onClosedOnboardMap(true);
+  expect(uiStore.activeOnboardPanel).toBeNull();
+  expect([navigate.mock.lastCall![0], uiStore.mapStore.selectedMapLayer]).toEqual([Route.Map, MapType.BestAreas]);
+  expect(uiStore.activeHelpPanel).toBe(HelpPanel.OnboardingSpeciesNotSupported);
+
+  await uiStore.nextOnboardStep(false, Map);
+  expect(navigate).toHaveBeenCalledOnce();
+});
+
+test('an account that knows its user is only asked for the permissions of this device', async () => {
+  const { uiStore, signIn, close, navigate } = await open();
+  void uiStore.startOnboard();
+  await signIn({ onboard_species: 'Walleye', onboard_lake_id: 5 });
+  await close(SignIn, RequestLocationAccess);
+  await close(RequestLocationAccess, RequestPushNotificationAccess);
+  await close(RequestPushNotificationAccess, null);
+  expect(uiStore.selectedLake).toBe(lake);
+  expect(navigate.mock.lastCall![0]).toBe(Route.Map);
+});
+
+test('without an account nobody is asked for messages, and a feature that the lake lacks leads home', async () => {
+  const { uiStore, close, navigate } = await open();
+  void uiStore.startOnboard(UserProfileQuestions);
+  uiStore.onUserSurveyComplete(answers('Spotted Bass', 'Water Clarity'));
+  await close(UserProfileQuestions, RequestLocationAccess);
+  await close(RequestLocationAccess, Map);
+  uiStore.setSelectedLake(lake, false);
+  uiStore.onClosedOnboardMap(true);
+  expect([navigate.mock.lastCall, uiStore.activeHelpPanel]).toEqual([[Route.Home], null]);
+});
+
+test('an app that was closed in the middle goes on there, with the answers so far', async () => {
+  const first = await open();
+  void first.uiStore.startOnboard(UserProfileQuestions);
+  first.uiStore.saveSurveyAnswers(restoreAnswers({ vehicle: 'From a kayak' }));
+  await vi.waitFor(async () => expect(await keyValue.get('onboardStep')).toBe('5'));
+
+  const { uiStore } = await open();
+  await vi.waitFor(() => expect(uiStore.activeOnboardPanel).toBe(UserProfileQuestions));
+  expect(uiStore.onboardSurveyAnswers?.map(({ choice }) => choice.text)).toEqual(['From a kayak']);
+});
+
+test.each([
+  [39.6, 'Small Reservoir -No Smallmouth'],
+  [39.7, 'Natural Lake'],
+])('water at latitude %d that nobody classified becomes a "%s"', async (latitude, lakeType) => {
+  const { uiStore } = await open();
+  const nhdPolygon = { id: 'pond', bounds: [-90.1, 39, -89.9, 40], area: 12, location: [-90, latitude] } as never;
+  const added = vi.fn();
+  runInAction(() => {
+    uiStore.onboardMapQueryResult = { nhdPolygon, placeResult: {} };
+    uiStore.addLakeWizardCompleteCallback = added;
+  });
+  // Twice in a row, as by a second press.
+  await Promise.all([1, 2].map(() => uiStore.addLakeWizardComplete('Quiet Pond', null, [])));
+  const details = { name: 'Quiet Pond', state: 'unknown', county: 'unknown', lakeType, polygonIds: ['pond'] };
+  expect(uiStore.userLakes).toMatchObject([details]);
+  expect(uiStore.selectedLake).toMatchObject(details);
+  expect(added).toHaveBeenCalledOnce();
+  await vi.waitFor(() => expect(uiStore.favoriteLakes).toEqual([uiStore.selectedLake]));
+});

@@ -1,0 +1,68 @@
+import { BottomSheetFlatList } from '@gorhom/bottom-sheet';
+import { observer } from 'mobx-react-lite';
+import { useEffect, useMemo, useRef, type ComponentType, type Ref, type RefObject } from 'react';
+import { FlatList, type FlatListProps } from 'react-native';
+import { useStores } from '@/stores/StoresContext';
+import { keyOf, type LakeListEntry } from './LakeListEntry';
+import { heightOf, LakeListItem, type LakeListItemProps } from './LakeListItem';
+
+type LakeFlatList = FlatList<LakeListEntry>;
+type List = ComponentType<FlatListProps<LakeListEntry> & { ref?: Ref<LakeFlatList> }>;
+
+interface Props extends Omit<LakeListItemProps, 'lakeListItem'>, Pick<FlatListProps<LakeListEntry>, 'refreshControl'> {
+  rows: LakeListEntry[];
+  /** A new search begins at the top. */
+  query: string;
+  isBottomSheet: boolean;
+  /** Below the last row. */
+  bottomSpace: number;
+  /** Where an owner that has to build the list anew finds the user's place in it. */
+  place?: RefObject<number>;
+}
+
+/** The lakes to choose from. */
+export const LakeRows = observer(function LakeRows(props: Props) {
+  const { rows, query, isBottomSheet, bottomSpace, place, refreshControl, ...itemProps } = props;
+  const { deviceStore } = useStores();
+  const Rows = isBottomSheet ? (BottomSheetFlatList as unknown as List) : (FlatList as List);
+  const list = useRef<LakeFlatList>(null);
+  useEffect(() => {
+    if (place?.current) list.current?.scrollToOffset({ offset: place.current, animated: false });
+  }, [place]);
+  useEffect(() => {
+    if (query) list.current?.scrollToOffset({ offset: 0 });
+  }, [query]);
+
+  const getItemLayout = useMemo(() => {
+    let end = 0;
+    const layouts = rows.map((entry, index) => {
+      const length = heightOf(entry);
+      end += length;
+      return { length, offset: end - length, index };
+    });
+    return (_: unknown, index: number) => layouts[index] ?? { length: 0, offset: end, index };
+  }, [rows]);
+
+  return (
+    <Rows
+      ref={list}
+      data={rows}
+      keyExtractor={keyOf}
+      getItemLayout={getItemLayout}
+      renderItem={({ item }) => <LakeListItem {...itemProps} lakeListItem={item} />}
+      initialNumToRender={14}
+      windowSize={5}
+      keyboardShouldPersistTaps="handled"
+      refreshControl={refreshControl}
+      onScroll={
+        place &&
+        (({ nativeEvent }) => {
+          place.current = nativeEvent.contentOffset.y;
+        })
+      }
+      contentContainerStyle={{ paddingBottom: bottomSpace }}
+      // While its sheet opens, nothing else keeps the list from being as high as all its rows and drawing every one.
+      style={{ flex: 1, maxHeight: deviceStore.window.height }}
+    />
+  );
+});

@@ -1,0 +1,34 @@
+import { observer } from 'mobx-react-lite';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { useStores } from '@/stores/StoresContext';
+import { AppText } from '@/theme/controls/AppText';
+import { TouchableScale } from '@/theme/controls/TouchableScale';
+import type { LakeCatalogue } from './LakeCatalogue';
+
+/** Says why there is nothing to choose from. */
+export const MissingLakes = observer(function MissingLakes({ catalogue }: { catalogue: LakeCatalogue }) {
+  const { colors } = useStores().uiStore;
+  if (catalogue.hasLakes) return null;
+  if (catalogue.isLoading) return <ActivityIndicator aria-label="Loading lakes" color={colors.vibrantBlue} />;
+  return (
+    <View role="status" style={styles.missing}>
+      <AppText style={[styles.reason, { color: colors.textPrimary }]}>
+        The lakes can't be loaded. Please check your connection.
+      </AppText>
+      <TouchableScale
+        onPress={() => void catalogue.load(true)}
+        style={styles.retry}
+        textStyle={[styles.retryText, { color: colors.vibrantBlueText }]}
+      >
+        Try again
+      </TouchableScale>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  missing: { alignItems: 'center', paddingHorizontal: 20 },
+  reason: { fontSize: 16, textAlign: 'center' },
+  retry: { height: 44, paddingHorizontal: 20, justifyContent: 'center' },
+  retryText: { fontSize: 16, fontWeight: '600' },
+});
