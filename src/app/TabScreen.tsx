@@ -9,19 +9,11 @@ import { ErrorBoundary } from './ErrorBoundary';
 import { openStartTab } from './openStartTab';
 import type { Tab } from './tabs';
 
-/** Tooltips wait until the tab has settled. */
-const TOOLTIP_DELAY = 500;
-
-function onFocus({ uiStore, toolTipStore }: RootStore, tab: Tab) {
+function onFocus({ uiStore }: RootStore, tab: Tab) {
   uiStore.closeMapSubPanel();
   tab.recordFocus?.(uiStore);
   if (tab.route === Route.Map) uiStore.frameMap();
   uiStore.setActiveTab(tab.route);
-  const { offerTooltips } = tab;
-  if (!offerTooltips) return;
-  setTimeout(() => {
-    if (uiStore.activeTab === tab.route) offerTooltips(toolTipStore);
-  }, TOOLTIP_DELAY);
 }
 
 /** What every tab's screen shares: it tells the stores of its focus, and rests while another tab is in front. */

@@ -1,7 +1,6 @@
 import { lazy, type ComponentType } from 'react';
 import type { ImageSourcePropType } from 'react-native';
 import { AppMetricTypeCode } from '@/services/metrics';
-import type { ToolTipStore } from '@/stores/ToolTipStore';
 import type { UIStore } from '@/stores/ui/UIStore';
 import { Route } from '@/stores/ui/vocabulary';
 import { ImageAssets } from '@/theme/images';
@@ -18,7 +17,6 @@ export interface Tab {
   /** Goes on drawing while another tab is in front. */
   isAlwaysLive?: boolean;
   recordFocus?: (uiStore: UIStore) => void;
-  offerTooltips?: (toolTipStore: ToolTipStore) => void;
 }
 
 export const tabs: Tab[] = [
@@ -31,7 +29,6 @@ export const tabs: Tab[] = [
       uiStore.addAppMetric(AppMetricTypeCode.HomeTabFocus, JSON.stringify({ lakeId: uiStore.selectedLake?.id }), [
         'lakeId',
       ]),
-    offerTooltips: (toolTipStore) => toolTipStore.tryAutoInvokeGenerationReleases(false),
   },
   {
     route: Route.Map,
@@ -47,7 +44,6 @@ export const tabs: Tab[] = [
     purpose: 'the baits that work today.',
     screen: laterView('BaitsView'),
     recordFocus: (uiStore) => uiStore.addAppMetric(AppMetricTypeCode.BaitsTabFocus),
-    offerTooltips: (toolTipStore) => toolTipStore.tryAutoInvokeBaitTool(),
   },
   {
     route: Route.Weather,
@@ -56,7 +52,6 @@ export const tabs: Tab[] = [
     screen: laterView('WeatherView'),
     isBuiltAtStart: true,
     recordFocus: (uiStore) => uiStore.addAppMetric(AppMetricTypeCode.WeatherTabFocus),
-    offerTooltips: (toolTipStore) => toolTipStore.tryAutoInvokeWeather(false),
   },
   {
     route: Route.Settings,

@@ -90,6 +90,7 @@ export class ToolTipStore {
   // What the user has seen: replaced on every change, never changed in place
   coreSetSeen = INITIAL_CORE_SET_SEEN;
   nonCoreTooltipsSeen = INITIAL_NON_CORE_SEEN;
+  isLoaded = false;
   /** The app explains itself only to who came with it. */
   isTooltipEligibleNewUser = false;
   skipAllTooltipsForApp = false;
@@ -134,6 +135,7 @@ export class ToolTipStore {
       nonCoreTooltipsSeen: StorageKey.tooltipNonCoreTooltipsSeen,
       isTooltipEligibleNewUser: StorageKey.tooltipNewUserEligible,
     });
+    runInAction(() => (this.isLoaded = true));
   }
 
   // What shows

@@ -21,6 +21,7 @@ function build(sequence: string | null = null) {
   const { uiStore } = new RootStore();
   const log: unknown[][] = [];
   const tooltips = {
+    isLoaded: true,
     isAnyTooltipShowing: false,
     isAutoInvokedSequence: sequence !== null,
     currentAutoInvokedFeature: sequence,

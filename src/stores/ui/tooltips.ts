@@ -19,6 +19,11 @@ const explainChart: Step = (tooltips) => {
   tooltips.tryAutoInvokeChartModal();
 };
 
+const tabExplanations: Partial<Record<Route, Step>> = {
+  [Route.Baits]: (tooltips) => tooltips.tryAutoInvokeBaitTool(),
+  [Route.Weather]: (tooltips) => tooltips.tryAutoInvokeWeather(false),
+};
+
 /** What explains a panel once it is open. */
 const explanations: Partial<Record<Panels, Step>> = {
   [Panels.LAKE_LEVEL_CHART]: explainChart,
@@ -54,7 +59,17 @@ export const tooltipMembers = membersOf<UIStore>()({
       if (toolTipStore) setTimeout(() => runInAction(() => step(toolTipStore)), delay);
     };
 
-    const showsReleases = () => this.activeTab === Route.Home && this.hasGenerationSchedules;
+    /** Nothing starts before it is known what the user has seen. */
+    const tabInFront = () => (this.toolTipStore?.isLoaded ? this.activeTab : null);
+    const showsReleases = () => tabInFront() === Route.Home && this.hasGenerationSchedules;
+
+    reaction(tabInFront, (tab) => {
+      const explain = tab && tabExplanations[tab];
+      if (!explain) return;
+      later(OPENING_DELAY, (store) => {
+        if (this.activeTab === tab) explain(store);
+      });
+    });
 
     reaction(
       () => this.activePanel,
@@ -92,7 +107,7 @@ export const tooltipMembers = membersOf<UIStore>()({
       const { selectedMapInfoLayerType, selectedMapLayer } = this.mapStore;
       const isCovered =
         this.activePanel !== null || this.activeMapSubPanel !== null || selectedMapInfoLayerType !== null;
-      return this.activeTab === Route.Map && !isCovered ? selectedMapLayer : null;
+      return tabInFront() === Route.Map && !isCovered ? selectedMapLayer : null;
     };
     reaction(shownLayer, (layer) => {
       if (!layer) return;
@@ -105,7 +120,7 @@ export const tooltipMembers = membersOf<UIStore>()({
     });
 
     reaction(
-      () => [this.activeTab, this.inflowGenerationSchedules, this.outflowGenerationSchedule],
+      () => [tabInFront(), this.inflowGenerationSchedules, this.outflowGenerationSchedule],
       () => {
         if (showsReleases()) later(OPENING_DELAY, (tooltips) => tooltips.tryAutoInvokeGenerationReleases(false));
       },
