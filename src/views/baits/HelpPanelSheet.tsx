@@ -61,9 +61,9 @@ const topics: Record<HelpPanel, Topic> = {
     ],
   },
   [HelpPanel.OnboardingSpeciesNotSupported]: {
-    texts: () => [
+    texts: ({ onboardSurveySpeciesAnswer: species }) => [
       'Our Best Areas, Proven Patterns, and Bait Tool products can be used for any Black Bass species.',
-      'Our Wave Impacts, Water Inflows, Water Clarity, Outflow History, Lake Level, and Lake Weather products can be used for any species of fish.',
+      `Our Wave Impacts, Water Inflows, Water Clarity, Outflow History, Lake Level, and Lake Weather products can be used for any species of fish${species ? ` including **${species}**` : ''}.`,
     ],
   },
 };
