@@ -10,6 +10,7 @@ import {
   RodPower,
   RodType,
 } from '@/patterns/vocabulary';
+import { picturedBaits } from '@/views/baits/reference/picturedBaits';
 import { bands, clarities, combine, seasons, styles, yesOrNo } from './combine';
 import type { KnowledgeDatabase } from './database';
 import type { Page } from './Page';
@@ -17,35 +18,62 @@ import type { writePlaces } from './places';
 
 const skies = ['Sunny', 'Cloudy'];
 
-/** A bait's colour for each season and clarity. A line for some seasons wins over the line for all. */
-export function colorsOf(page: Page, bait: BaitStyle) {
-  const lines = page.table('Colours').filter((line) => line.one('Bait', Object.values(BaitStyle)) === bait);
-  return seasons.flatMap((season) => {
-    const fitting = lines.filter((line) => line.many('Seasons', seasons).includes(season));
-    const line = fitting.find((each) => each.text('Seasons') !== 'Any') ?? fitting[0];
-    if (!line) page.fail(`there is no colour for ${bait} in the season ${season}`);
-    return clarities.map((clarity) => {
-      return { color: line.one(clarity, Object.values(BaitColor)), season, water_clarity: clarity };
-    });
+/** Every bait's colours by season and clarity, each of them pictured. A line for some seasons wins over the one for all. */
+export function readColors(page: Page, baits: readonly BaitStyle[]) {
+  const lines = page.table('Colours').map((line) => {
+    const bait = line.one('Bait', baits);
+    for (const clarity of clarities) {
+      const color = line.one(clarity, Object.values(BaitColor));
+      if (!picturedBaits.get(bait)?.pictureKeys.has(color)) line.fail(`there is no picture of a ${bait} in ${color}`);
+    }
+    return { bait, line, isForAll: line.text('Seasons') === 'Any', seasons: line.many('Seasons', seasons) };
+  });
+  return combine({ bait: baits, season: seasons }).flatMap(({ bait, season }) => {
+    const fitting = lines.filter((each) => each.bait === bait && each.seasons.includes(season));
+    const special = fitting.filter(({ isForAll }) => !isForAll);
+    const [chosen, second] = special.length > 0 ? special : fitting;
+    if (!chosen) page.fail(`there is no colour for ${bait} in the season ${season}`);
+    if (second) second.line.fail(`another line has the colours of ${bait} in the season ${season} too`);
+    return clarities.map((clarity) => ({ bait, season, clarity, color: chosen.line.text(clarity) }));
   });
 }
 
+/** The table's line for each bait; none may be missing. */
+export function linesOf(page: Page, heading: string, baits: readonly BaitStyle[]) {
+  const lines = new Map(page.table(heading, 'Bait').map((line) => [line.one('Bait', baits), line]));
+  return baits.map((bait) => {
+    const line = lines.get(bait) ?? page.fail(`there is no line for ${bait} in the table "${heading}"`);
+    return { bait, line };
+  });
+}
+
+/** The tackle of each bait of a species. */
+export const readTackle = (page: Page) =>
+  page.table('Tackle', 'Bait').map((line) => {
+    const [lengthMin, lengthMax] = line.lengths('Rod length');
+    const [testMin, testMax] = line.range('Test');
+    return {
+      line,
+      bait: line.one('Bait', Object.values(BaitStyle)),
+      profile: line.one('Profile', Object.values(BaitProfile)),
+      reel: line.one('Reel', Object.values(RodType)),
+      lengthMin,
+      lengthMax,
+      action: line.one('Action', Object.values(RodAction)),
+      power: line.one('Power', Object.values(RodPower)),
+      lineType: line.one('Line', Object.values(LineType)),
+      testMin,
+      testMax,
+      gearRatio: line.text('Gear ratio'),
+      retrieve: line.one('Retrieve', Object.values(Retrieve)),
+    };
+  });
+
 /** Writes what a species eats, from the tables in its baits.md. */
 export function writeBaits(db: KnowledgeDatabase, page: Page, known: ReturnType<typeof writePlaces>) {
-  const tackle = page.table('Tackle');
-  const baits = tackle.map((line) => line.one('Bait', Object.values(BaitStyle)));
-
-  /** The table's line for each bait; none may be missing. */
-  const linesOf = (heading: string) => {
-    const lines = page.table(heading);
-    return baits.map((bait) => {
-      const line =
-        lines.find((each) => each.one('Bait', baits) === bait) ??
-        page.fail(`there is no line for ${bait} in the table "${heading}"`);
-      return { bait, line };
-    });
-  };
-  const conditions = linesOf('Seasons and conditions');
+  const tackle = readTackle(page);
+  const baits = tackle.map(({ bait }) => bait);
+  const conditions = linesOf(page, 'Seasons and conditions', baits);
 
   /** One row for each value that a bait is rated for. */
   const writeRatings = (
@@ -65,7 +93,7 @@ export function writeBaits(db: KnowledgeDatabase, page: Page, known: ReturnType<
     );
   };
   const same = (values: readonly string[]) => values.map((value): [string, string] => [value, value]);
-  writeRatings(StrategyTable.BaitLakeType, 'Lake Type', linesOf('Lakes'), known.lakeTypes);
+  writeRatings(StrategyTable.BaitLakeType, 'Lake Type', linesOf(page, 'Lakes', baits), known.lakeTypes);
   writeRatings(StrategyTable.BaitSeason, 'Season', conditions, same(seasons));
   writeRatings(StrategyTable.BaitClouds, 'Sky', conditions, same(skies));
   writeRatings(StrategyTable.BaitWaterClarity, 'Water Clarity', conditions, same(clarities));
@@ -76,7 +104,7 @@ export function writeBaits(db: KnowledgeDatabase, page: Page, known: ReturnType<
     Object.entries(windBands).map(([wind, band]) => [band, wind]),
   );
 
-  const places = linesOf('Where they are thrown');
+  const places = linesOf(page, 'Where they are thrown', baits);
   db.table(
     StrategyTable.BaitByCover,
     places.flatMap(({ bait, line }) => combine({ 'Bait Style': [bait], Cover: line.many('Covers', known.covers) })),
@@ -90,23 +118,21 @@ export function writeBaits(db: KnowledgeDatabase, page: Page, known: ReturnType<
 
   db.table(
     StrategyTable.BaitTypes,
-    tackle.flatMap((line, index) => {
-      const { bait, line: rated } = conditions[index]!;
-      const [lengthMin, lengthMax] = line.range('Rod length');
-      const [testMin, testMax] = line.range('Test').map(Number);
+    tackle.flatMap(({ line, ...each }, index) => {
+      const { line: rated } = conditions[index]!;
       const gear = {
-        'Bait Style': bait,
-        'Bait Category': line.one('Profile', Object.values(BaitProfile)),
-        'Reel/Rod Type': line.one('Reel', Object.values(RodType)),
-        'Rod Length Minimum': lengthMin,
-        'Rod Length Maximum': lengthMax,
-        'Rod Action': line.one('Action', Object.values(RodAction)),
-        'Rod Power': line.one('Power', Object.values(RodPower)),
-        'Line Type': line.one('Line', Object.values(LineType)),
-        'Line Test Minimum': testMin!,
-        'Line Test Maximum': testMax!,
-        'Gear Ratio': line.text('Gear ratio'),
-        Retrieve: line.one('Retrieve', Object.values(Retrieve)),
+        'Bait Style': each.bait,
+        'Bait Category': each.profile,
+        'Reel/Rod Type': each.reel,
+        'Rod Length Minimum': each.lengthMin,
+        'Rod Length Maximum': each.lengthMax,
+        'Rod Action': each.action,
+        'Rod Power': each.power,
+        'Line Type': each.lineType,
+        'Line Test Minimum': each.testMin,
+        'Line Test Maximum': each.testMax,
+        'Gear Ratio': each.gearRatio,
+        Retrieve: each.retrieve,
       };
       const inSeason = Object.fromEntries(
         seasons.map((season) => [seasonColumns[season], rated.rating(season) === null ? 'No' : 'Yes']),
@@ -125,14 +151,16 @@ export function writeBaits(db: KnowledgeDatabase, page: Page, known: ReturnType<
 
   db.table(
     StrategyTable.BaitColorSelection,
-    baits.flatMap((bait) => colorsOf(page, bait).map(({ color, ...row }) => ({ bait, ...row, Color: color }))),
+    readColors(page, baits).map(({ bait, season, clarity, color }) => {
+      return { bait, season, water_clarity: clarity, Color: color };
+    }),
   );
   db.table(
     StrategyTable.RetrieveSelection,
-    tackle.map((line) => ({ 'Bait Style': line.text('Bait'), Retrieve: line.text('Retrieve') })),
+    tackle.map(({ bait, retrieve }) => ({ 'Bait Style': bait, Retrieve: retrieve })),
   );
   db.table(
     StrategyTable.BaitEaseOfUse,
-    tackle.map((line) => ({ 'Bait Style': line.text('Bait'), 'Ease of Use': line.number('Ease') })),
+    tackle.map(({ bait, line }) => ({ 'Bait Style': bait, 'Ease of Use': line.number('Ease', 1, 5) })),
   );
 }

@@ -1,35 +1,43 @@
 /** Writes the three fishing databases from the tables in this folder, if they hold good advice: `npm run knowledge`. */
-import { mkdirSync, writeFileSync } from 'node:fs';
+import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { run } from '../run';
 import { checkStrategies } from './check';
 import { createDatabase, type KnowledgeDatabase } from './database';
 import { writeStrategies } from './strategies';
 import { writeTournamentPatterns } from './tournament';
+import { checkTournamentPatterns } from './tournament/check';
 
 const target = join(import.meta.dirname, '../../assets/databases');
 
-async function make(file: string, write: (db: KnowledgeDatabase) => void | Promise<void>) {
+async function make(write: (db: KnowledgeDatabase) => void) {
   const db = await createDatabase();
-  await write(db);
-  const bytes = db.bytes();
-  writeFileSync(join(target, file), bytes);
-  console.log(`${file}: ${Math.round(bytes.length / 1000)} kB`);
+  write(db);
+  return db;
 }
 
-async function writeAndCheck(db: KnowledgeDatabase, folder: string) {
-  writeStrategies(db, folder);
-  console.log(`Looking at every situation for ${folder} …`);
-  console.log(`${folder}: good advice in ${await checkStrategies(db, folder)} situations`);
+async function makeAll() {
+  // All tables are read before the first situation is looked at, so that a slip is told at once.
+  const largemouth = await make((db) => writeStrategies(db, 'largemouth'));
+  const smallmouth = await make((db) => writeStrategies(db, 'smallmouth'));
+  const tournament = await make(writeTournamentPatterns);
+  console.log('The tables are fine. Looking at every situation …');
+
+  console.log(checkStrategies(largemouth, 'largemouth'));
+  console.log(checkStrategies(smallmouth, 'smallmouth'));
+  checkTournamentPatterns(tournament);
+
+  const files = {
+    'strategy.sqlite': largemouth,
+    'smallmouth.sqlite': smallmouth,
+    'tournament_patterns.sqlite': tournament,
+  };
+  for (const [file, db] of Object.entries(files)) writeFileSync(join(target, file), db.bytes());
+  const { succeeded, output } = await run('oxfmt tools/knowledge');
+  if (!succeeded) throw new Error(`The databases are written, but the tables couldn't be formatted: ${output}`);
 }
 
-async function run() {
-  mkdirSync(target, { recursive: true });
-  await make('tournament_patterns.sqlite', writeTournamentPatterns);
-  await make('strategy.sqlite', (db) => writeAndCheck(db, 'largemouth'));
-  await make('smallmouth.sqlite', (db) => writeAndCheck(db, 'smallmouth'));
-}
-
-run().catch((error: Error) => {
+makeAll().catch((error: Error) => {
   console.error(error.message);
   process.exitCode = 1;
 });

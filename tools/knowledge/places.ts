@@ -1,12 +1,15 @@
 import { smallmouthLakeTypes } from '@/patterns/strategies';
 import { StrategyTable } from '@/patterns/StrategyTable';
 import { LakeType, SectionOfLake } from '@/lakes/vocabulary';
-import { Cover, FishingStyle, Structure } from '@/patterns/vocabulary';
+import { Cover, Structure } from '@/patterns/vocabulary';
 import { bands, clarities, combine, seasons, styles, yesOrNo } from './combine';
 import type { KnowledgeDatabase } from './database';
 import type { Line, Page } from './Page';
 
 const lakeTypeNames = [...Object.values(LakeType), ...Object.values(smallmouthLakeTypes)];
+
+/** Deeper than anyone fishes for bass. */
+const DEEPEST = 100;
 
 /** "Any" as the databases' wildcard instead of one row for each value. */
 const orAny = (line: Line, column: string, known: readonly string[], wildcard = 'Any') =>
@@ -14,20 +17,43 @@ const orAny = (line: Line, column: string, known: readonly string[], wildcard = 
 
 /** Writes where a species holds, from the tables in its places.md. */
 export function writePlaces(db: KnowledgeDatabase, page: Page) {
-  const lakes = page.table('Lakes');
+  const lakes = page.table('Lakes', 'Lake');
   const lakeNames = lakes.map((lake) => lake.text('Lake'));
   const lakeTypes = new Map(lakes.map((lake) => [lake.text('Lake'), lake.one('Name in the app', lakeTypeNames)]));
-  const lakeTypesOf = (line: Line) => line.many('Lakes', lakeNames).map((name) => lakeTypes.get(name)!);
+  const deepest = new Map(lakes.map((lake) => [lake.text('Lake'), lake.number('Deepest', 1, DEEPEST)]));
 
+  /** The one line that speaks of a style, a lake and a clarity. */
+  const bySituation = (heading: string, lakesOf: (line: Line) => string[]) => {
+    const known = new Map<string, Line>();
+    for (const line of page.table(heading)) {
+      const lists = {
+        style: [line.one('Style', styles)],
+        lake: lakesOf(line),
+        clarity: line.many('Clarity', clarities),
+      };
+      for (const { style, lake, clarity } of combine(lists)) {
+        const place = `${lake}, ${style}, ${clarity} water`;
+        if (known.has(place)) line.fail(`another line speaks of ${place} too`);
+        known.set(place, line);
+      }
+    }
+    return (lake: string, style: string, clarity: string) => {
+      const place = `${lake}, ${style}, ${clarity} water`;
+      return known.get(place) ?? page.fail(`no line of the table "${heading}" speaks of ${place}`);
+    };
+  };
+
+  const sectionOf = bySituation('Sections', (line) => [line.one('Lake', lakeNames)]);
   db.table(
     StrategyTable.SectionOfLake,
-    page.table('Sections').flatMap((line) =>
-      combine({
-        'Lake Type': [lakeTypes.get(line.one('Lake', lakeNames))!],
-        'Fishing Style': [line.one('Style', styles)],
-        Season: seasons,
-        'Water Clarity': line.many('Clarity', clarities),
-      }).map((row) => ({ ...row, 'Section of Lake': line.one(row.Season, Object.values(SectionOfLake)) })),
+    combine({ lake: lakeNames, style: styles, season: seasons, clarity: clarities }).map(
+      ({ lake, style, season, clarity }) => ({
+        'Lake Type': lakeTypes.get(lake)!,
+        'Fishing Style': style,
+        Season: season,
+        'Water Clarity': clarity,
+        'Section of Lake': sectionOf(lake, style, clarity).one(season, Object.values(SectionOfLake)),
+      }),
     ),
   );
 
@@ -39,7 +65,7 @@ export function writePlaces(db: KnowledgeDatabase, page: Page) {
       combine({
         Structure: [line.one('Structure', structures)],
         Season: line.many('Seasons', seasons),
-        'Lake Type': lakeTypesOf(line),
+        'Lake Type': line.many('Lakes', lakeNames).map((name) => lakeTypes.get(name)!),
       }),
     ),
   );
@@ -57,7 +83,7 @@ export function writePlaces(db: KnowledgeDatabase, page: Page) {
     ),
   );
 
-  const places = page.table('Covers');
+  const places = page.table('Covers', 'Cover');
   const covers = places.map((line) => line.one('Cover', Object.values(Cover)));
   db.table(
     StrategyTable.CoverTypes,
@@ -65,7 +91,7 @@ export function writePlaces(db: KnowledgeDatabase, page: Page) {
   );
 
   const weather = new Map(
-    page.table('Covers that need their weather').map((line) => [line.one('Cover', covers), line]),
+    page.table('Covers that need their weather', 'Cover').map((line) => [line.one('Cover', covers), line]),
   );
   db.table(
     StrategyTable.CoverSelection,
@@ -84,32 +110,39 @@ export function writePlaces(db: KnowledgeDatabase, page: Page) {
     }),
   );
 
-  const depths = page.table('Depths');
-  const deepest = new Map(lakes.map((lake) => [lake.text('Name in the app'), lake.number('Deepest')]));
-  const deepestOfAll = Math.max(...deepest.values());
-  /** The band for the season, drawn up in a shallow lake and cut off where the cover ends. */
-  const depthOf = (cover: Line, lakeType: string, clarity: string, season: string) => {
-    const style = cover.text('Style');
-    const line = depths.find((each) => each.text('Style') === style && each.text('Clarity') === clarity);
-    if (!line) page.fail(`there is no depth for ${style} in ${clarity} water`);
-    const scale = style === FishingStyle.Offshore ? deepest.get(lakeType)! / deepestOfAll : 1;
-    const [from, to] = line.range(season).map((feet) => Math.round(Number(feet) * scale)) as [number, number];
-    const end = Math.min(cover.number('Deepest'), deepest.get(lakeType)!);
+  const inSeason = page.table('Covers through the year').flatMap((line) =>
+    combine({
+      cover: [line.one('Cover', covers)],
+      lake: line.many('Lakes', lakeNames),
+      season: line.many('Seasons', seasons),
+    }),
+  );
+  const depthsOf = bySituation('Depths', (line) => line.many('Lakes', lakeNames));
+  /** The band for the season, cut off where the cover or the lake ends. */
+  const depthOf = (cover: Line, lake: string, clarity: string, season: string) => {
+    const [from, to] = depthsOf(lake, cover.text('Style'), clarity).range(season);
+    const end = Math.min(cover.number('Deepest', 1, DEEPEST), deepest.get(lake)!);
     return to <= end ? { from, to } : { from: Math.min(from, Math.round(end / 2)), to: end };
   };
   db.table(
     StrategyTable.CoverSelectionSeason,
     places.flatMap((line) =>
-      combine({
-        Cover: [line.text('Cover')],
-        Season: line.many('Seasons', seasons),
-        'Lake Type': lakeTypesOf(line),
-        'Water Clarity': clarities,
-        'Fishing Style': [line.text('Style')],
-      }).map((row) => {
-        const { from, to } = depthOf(line, row['Lake Type'], row['Water Clarity'], row.Season);
-        return { ...row, 'Bass Depth Min': from, 'Bass Depth Max': to };
-      }),
+      inSeason
+        .filter(({ cover }) => cover === line.text('Cover'))
+        .flatMap(({ cover, lake, season }) =>
+          clarities.map((clarity) => {
+            const { from, to } = depthOf(line, lake, clarity, season);
+            return {
+              Cover: cover,
+              Season: season,
+              'Lake Type': lakeTypes.get(lake)!,
+              'Water Clarity': clarity,
+              'Fishing Style': line.text('Style'),
+              'Bass Depth Min': from,
+              'Bass Depth Max': to,
+            };
+          }),
+        ),
     ),
   );
   return { lakeTypes, structures, covers };

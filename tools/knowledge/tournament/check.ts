@@ -19,6 +19,7 @@ const FEWEST_PATTERNS_OF_CLARITY = 3;
 const FEWEST_BAITS_OF_SECTION = 3;
 const FEWEST_BEST_AREAS_OF_YEAR = 5;
 
+const lakesWithSections = [LakeType.HighlandReservoir, LakeType.LowlandReservoir, LakeType.TVA];
 const skies = [true, false];
 const winds = ['Low', 'Medium', 'High'] as const;
 
@@ -75,8 +76,8 @@ function bestAreas(db: KnowledgeDatabase, lakeType: LakeType, species: Species, 
 }
 
 /** Walks every season, sky and wind of every lake and species that the app asks for, through the app's own rules. */
-export function checkTournamentPatterns(db: KnowledgeDatabase, lakeTypes: readonly LakeType[]) {
-  for (const lakeType of lakeTypes) {
+export function checkTournamentPatterns(db: KnowledgeDatabase) {
+  for (const lakeType of lakesWithSections) {
     for (const species of speciesForLake(lakeType, 0)) {
       // Lowland lakes have only largemouth patterns of their own; for the others the app takes the highland ones.
       if (lakeType === LakeType.LowlandReservoir && species !== Species.LargemouthBass) continue;

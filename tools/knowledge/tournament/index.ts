@@ -1,34 +1,18 @@
 import { lakeSections } from '@/patterns/bestArea';
 import { LakeType, MajorSectionOfLake } from '@/lakes/vocabulary';
-import {
-  BaitProfile,
-  BaitStyle,
-  Cover,
-  FishingStyle,
-  LineType,
-  Retrieve,
-  RodAction,
-  RodPower,
-  RodType,
-  Species,
-  Structure,
-  TimeOfDayInput,
-} from '@/patterns/vocabulary';
+import { Cover, FishingStyle, Retrieve, Species, Structure, TimeOfDayInput } from '@/patterns/vocabulary';
 import { keys } from '@/helpers/tables';
-import { picturedBaits } from '@/views/baits/reference/picturedBaits';
-import { colorsOf } from '../baits';
+import { linesOf, readColors, readTackle } from '../baits';
 import { clarities, seasons, styles } from '../combine';
 import type { KnowledgeDatabase } from '../database';
-import { Page, type Line } from '../Page';
-import { checkTournamentPatterns } from './check';
+import { Page } from '../Page';
 
-const pages = [
-  { species: Species.LargemouthBass, page: new Page('tournament/largemouth.md') },
-  { species: Species.SmallmouthBass, page: new Page('tournament/smallmouth.md') },
-  { species: Species.SpottedBass, page: new Page('tournament/spotted.md') },
+/** Each species' tournaments, and the folder that knows what it eats in which season. */
+const sources = [
+  { species: Species.LargemouthBass, file: 'largemouth.md', folder: 'largemouth' },
+  { species: Species.SmallmouthBass, file: 'smallmouth.md', folder: 'smallmouth' },
+  { species: Species.SpottedBass, file: 'spotted.md', folder: 'largemouth' },
 ];
-/** Gear and colours are the same for every species. */
-const tackleBox = new Page('largemouth/baits.md');
 
 /** The lakes with maps of their sections, by their names in the tables. */
 const lakes = { Highland: LakeType.HighlandReservoir, Lowland: LakeType.LowlandReservoir, TVA: LakeType.TVA };
@@ -38,8 +22,6 @@ const ends = {
   Upper: MajorSectionOfLake.UpperEnd,
 };
 
-const baitStyles = Object.values(BaitStyle);
-
 const topwaters = new Set<Retrieve>([Retrieve.MovingTopwater, Retrieve.PoppingTopwater, Retrieve.WalkTheDogCasting]);
 
 function timeOfDay(retrieve: Retrieve, style: FishingStyle) {
@@ -47,12 +29,30 @@ function timeOfDay(retrieve: Retrieve, style: FishingStyle) {
   return style === FishingStyle.Shallow ? TimeOfDayInput.MidMorning : TimeOfDayInput.Afternoon;
 }
 
-const tackle = new Map(tackleBox.table('Tackle').map((line) => [line.one('Bait', baitStyles), line]));
-const retrieveOf = (line: Line) => line.one('Retrieve', Object.values(Retrieve));
+/** Reads a species' tables. Gear and colours are the same for every species. */
+function readSource({ species, file, folder }: (typeof sources)[number], tackle: ReturnType<typeof readTackle>) {
+  const page = new Page(`tournament/${file}`);
+  const foods = new Page(`${folder}/baits.md`);
+  const inSeason = new Map(
+    linesOf(
+      foods,
+      'Seasons and conditions',
+      readTackle(foods).map(({ bait }) => bait),
+    ).map(({ bait, line }) => [bait, line]),
+  );
+  const gear = new Map(tackle.map((each) => [each.bait, each]));
+  const baits = new Map(
+    page.table('Baits', 'Bait').map((line) => {
+      const bait = line.one('Bait', [...inSeason.keys()]);
+      return [bait, { line, season: inSeason.get(bait)!, gear: gear.get(bait) ?? line.fail('it has no tackle') }];
+    }),
+  );
+  return { species, page, baits };
+}
+type Source = ReturnType<typeof readSource>;
 
 /** One row for each lake, end and bait of a line, in every clarity in which the bait is thrown. */
-function patternsOf({ species, page }: (typeof pages)[number]) {
-  const baits = new Map(page.table('Baits').map((line) => [line.one('Bait', [...tackle.keys()]), line]));
+function patternsOf({ species, page, baits }: Source) {
   return seasons.flatMap((season) =>
     page.table(season).flatMap((line) => {
       const style = line.one('Style', styles);
@@ -66,15 +66,15 @@ function patternsOf({ species, page }: (typeof pages)[number]) {
         primary_cover: line.one('Cover', Object.values(Cover)),
       };
       return line.many('Baits', [...baits.keys()]).flatMap((bait) => {
-        const rated = baits.get(bait)!;
-        if (rated.rating(season) === null) line.fail(`nobody throws a ${bait} in ${season}`);
+        const { line: rated, season: inSeason, gear } = baits.get(bait)!;
+        if (inSeason.rating(season) === null) line.fail(`nobody throws a ${bait} in the season ${season}`);
         const isThrown = (heading: string) => rated.rating(heading) !== null;
         const lakesOfBait = line.many('Lake', keys(lakes)).filter(isThrown);
         return lakesOfBait.flatMap((lake) =>
           line.many('End', keys(ends)).flatMap((end) =>
             clarities.filter(isThrown).map((clarity) => ({
               lake_type: lakes[lake],
-              time_of_day: timeOfDay(retrieveOf(tackle.get(bait)!), style),
+              time_of_day: timeOfDay(gear.retrieve, style),
               species,
               season,
               water_clarity: clarity,
@@ -89,66 +89,59 @@ function patternsOf({ species, page }: (typeof pages)[number]) {
   );
 }
 
-/** How well each species' baits do by one condition, whose values are the headings or what they stand for. */
-function effectivenessOf(column: string, headings: readonly string[], values: Record<string, string> = {}) {
-  return pages.flatMap(({ species, page }) =>
-    page.table('Baits').flatMap((line) =>
-      headings.flatMap((heading) => {
-        const effectiveness = line.rating(heading);
-        return effectiveness === null
-          ? []
-          : [{ bait_style: line.text('Bait'), species, [column]: values[heading] ?? heading, effectiveness }];
-      }),
-    ),
-  );
-}
-
-function gearOf(bait: BaitStyle, line: Line) {
-  const [lengthMin, lengthMax] = line.range('Rod length');
-  const [testMin, testMax] = line.range('Test').map(Number);
-  return {
-    bait,
-    bait_category: line.one('Profile', Object.values(BaitProfile)),
-    rod_reel_type: line.one('Reel', Object.values(RodType)),
-    rod_length_min: lengthMin,
-    rod_length_max: lengthMax,
-    rod_power: line.one('Power', Object.values(RodPower)),
-    rod_action: line.one('Action', Object.values(RodAction)),
-    line_type: line.one('Line', Object.values(LineType)),
-    line_test_min: testMin!,
-    line_test_max: testMax!,
-    gear_ratio: line.text('Gear ratio'),
-    retrieve: retrieveOf(line),
-  };
-}
-
-/** The bait library shows each of these colours. */
-function picturedColorsOf(bait: BaitStyle) {
-  return colorsOf(tackleBox, bait).map((row) => {
-    if (!picturedBaits.get(bait)?.pictureKeys.has(row.color)) {
-      tackleBox.fail(`there is no picture of a ${bait} in ${row.color}`);
-    }
-    return { bait, ...row };
-  });
-}
-
-/** Writes how tournaments were won, from the tables in this folder, and checks that there is advice for every day. */
+/** Writes how tournaments were won, from the tables in this folder. */
 export function writeTournamentPatterns(db: KnowledgeDatabase) {
-  const patterns = pages.flatMap(patternsOf);
-  const baits = [...tackle].filter(([bait]) => patterns.some((pattern) => pattern.bait === bait));
-  db.table('tournament_patterns', patterns);
+  const tackleBox = new Page('largemouth/baits.md');
+  const tackle = readTackle(tackleBox);
+  const species = sources.map((source) => readSource(source, tackle));
+  db.table('tournament_patterns', species.flatMap(patternsOf));
+
+  // Of every bait, thrown in tournaments or not: the bait library takes its gear from here.
+  const baits = tackle.map(({ bait }) => bait);
   db.table(
     'bait_color',
-    baits.flatMap(([bait]) => picturedColorsOf(bait)),
+    readColors(tackleBox, baits).map(({ bait, color, season, clarity }) => {
+      return { bait, color, season, water_clarity: clarity };
+    }),
   );
   db.table(
     'gear',
-    baits.map(([bait, line]) => gearOf(bait, line)),
+    tackle.map((each) => ({
+      bait: each.bait,
+      bait_category: each.profile,
+      rod_reel_type: each.reel,
+      rod_length_min: each.lengthMin,
+      rod_length_max: each.lengthMax,
+      rod_power: each.power,
+      rod_action: each.action,
+      line_type: each.lineType,
+      line_test_min: each.testMin,
+      line_test_max: each.testMax,
+      gear_ratio: each.gearRatio,
+      retrieve: each.retrieve,
+    })),
   );
-  db.table('bait_clouds_effectiveness', effectivenessOf('sky', ['Sunny', 'Cloudy']));
-  db.table('bait_lake_type_effectiveness', effectivenessOf('lake_type', keys(lakes), lakes));
-  db.table('bait_season_effectiveness', effectivenessOf('season', seasons));
-  db.table('bait_water_clarity_effectiveness', effectivenessOf('water_clarity', clarities));
-  db.table('bait_wind_effectiveness', effectivenessOf('wind', ['Low', 'Medium', 'High']));
-  checkTournamentPatterns(db, Object.values(lakes));
+
+  /** How well each species' baits do by one condition, whose values are the headings or what they stand for. */
+  const rate = (table: string, column: string, headings: readonly string[], values: Record<string, string> = {}) =>
+    db.table(
+      `bait_${table}_effectiveness`,
+      species.flatMap((source) =>
+        [...source.baits].flatMap(([bait_style, { line, season }]) =>
+          headings
+            .map((heading) => ({
+              bait_style,
+              species: source.species,
+              [column]: values[heading] ?? heading,
+              effectiveness: (column === 'season' ? season : line).rating(heading),
+            }))
+            .filter(({ effectiveness }) => effectiveness !== null),
+        ),
+      ),
+    );
+  rate('clouds', 'sky', ['Sunny', 'Cloudy']);
+  rate('lake_type', 'lake_type', keys(lakes), lakes);
+  rate('season', 'season', seasons);
+  rate('water_clarity', 'water_clarity', clarities);
+  rate('wind', 'wind', ['Low', 'Medium', 'High']);
 }

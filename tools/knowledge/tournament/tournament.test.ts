@@ -1,5 +1,6 @@
 import { createDatabase, type KnowledgeDatabase } from '../database';
 import { writeTournamentPatterns } from '.';
+import { checkTournamentPatterns } from './check';
 
 /** Writes everything except the patterns that `isForgotten` picks. */
 async function writeWithout(isForgotten: (pattern: Record<string, unknown>) => boolean) {
@@ -10,6 +11,7 @@ async function writeWithout(isForgotten: (pattern: Record<string, unknown>) => b
       db.table(name, name === 'tournament_patterns' ? rows.filter((row) => !isForgotten(row)) : rows),
   };
   writeTournamentPatterns(forgetful);
+  checkTournamentPatterns(db);
 }
 
 test.each([
