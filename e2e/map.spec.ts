@@ -67,3 +67,38 @@ test('where the browser draws no maps, words say so and the layers can still be 
   await page.getByLabel('Map layers').tap();
   await expect(page.getByText('Streamflow', { exact: true })).toBeVisible();
 });
+
+test('each layer brings what explains and steers it', async ({ page }) => {
+  await page.goto('/map');
+  await expect(page.locator('.maplibregl-canvas')).toBeVisible(patiently);
+  const show = async (layer: string, tools: string[]) => {
+    await page.getByRole('button', { name: /^Map layers: / }).tap();
+    await page.getByRole('button', { name: layer, exact: true }).tap();
+    await page.getByRole('dialog', { name: 'Map layers' }).getByRole('button', { name: 'Close' }).tap();
+    for (const tool of tools) await expect(page.getByText(tool, { exact: true }).first()).toBeVisible(patiently);
+  };
+  await show('Streamflow', ['Higher Flow Rate']);
+  await expect(page.getByRole('slider', { name: 'Time on the map' })).toBeVisible();
+  await show('Water Inflows', ['Lower Flow Rate']);
+  await page.getByRole('slider', { name: 'Least inflow to show' }).fill('0.5');
+  await show('Recent Satellite', ['Heavy Clouds', '30-Day History']);
+  await show('Wave Impacts', ['Waves & Banks']);
+  const calm = page.getByRole('checkbox', { name: 'Calm' });
+  await calm.tap();
+  await expect(calm).not.toBeChecked();
+
+  await show('Water Clarity', ['Stained', '30-Day History']);
+  const date = page.getByText(/ago$|^Today$/).last();
+  const newest = await date.textContent();
+  await page.getByRole('slider', { name: 'Date of the map' }).fill('0.2');
+  await expect(date).not.toHaveText(newest!);
+
+  await show('Proven Patterns', ['More Patterns', 'Sunset']);
+  await page.getByRole('button', { name: 'Next day' }).tap();
+  await expect(page.getByText(/^Tomorrow, /)).toBeVisible();
+  await page.getByRole('button', { name: 'Bait filter: Any Bait' }).tap();
+  const baits = page.getByRole('dialog', { name: 'Bait Filter' });
+  await baits.getByRole('radio').nth(1).tap();
+  await baits.getByRole('button', { name: 'Close' }).tap();
+  await expect(page.getByRole('button', { name: /^Bait filter: (?!Any Bait)/ })).toBeVisible();
+});

@@ -42,9 +42,10 @@ export function paddingOf(container: MapContainerType, mapType: MapType | null):
   return mapType && mapLayers[mapType].hasCaption ? captionedPreviewPadding : previewPadding;
 }
 
-/** How high the sheets stand over the map, in points. The map makes no room for one that isn't here. */
+/** How high the sheets stand over the map, in points. The map makes no room for one that isn't listed. */
 const sheetHeights: Partial<Record<MapSubPanel, (windowHeight: number) => number>> = {
   [MapSubPanel.PatternList]: (windowHeight) => 0.6 * windowHeight,
+  [MapSubPanel.PatternOptions]: (windowHeight) => 0.6 * windowHeight,
   [MapSubPanel.LayerOptions]: () => 400,
   [MapSubPanel.Flowline]: () => 300,
   [MapSubPanel.TideChart]: () => 300,
