@@ -7,6 +7,7 @@ import { MapSubPanel } from '@/stores/ui/vocabulary';
 import { FixedText } from '@/theme/controls/FixedText';
 import { Gradient } from '@/theme/controls/Gradient';
 import { GrowlManager } from '@/views/shared/GrowlManager';
+import { useDelay } from '@/views/shared/useDelay';
 import { MapView } from '../MapView';
 import { LayerOptionsView } from '../sheets/layerOptions/LayerOptionsView';
 import { LayerMessage, LeftColumn, RightColumn } from './BottomRow';
@@ -22,6 +23,8 @@ export const MapPanel = observer(function MapPanel() {
   const { uiStore } = stores;
   const [vm] = useState(() => new MapPanelVM(stores));
   useEffect(() => vm.activate(), [vm]);
+  // The map loads while they are laid out.
+  const areControlsDue = useDelay(0);
   return (
     <View style={styles.fill}>
       <MapView
@@ -30,7 +33,7 @@ export const MapPanel = observer(function MapPanel() {
         waterClarityTool={vm.selectedWaterClarityTool}
         windEffectsTool={vm.selectedWaveImpactsTool}
       />
-      <Controls vm={vm} />
+      {areControlsDue && <Controls vm={vm} />}
       {uiStore.activeMapSubPanel === MapSubPanel.LayerOptions && (
         <LayerOptionsView onClose={() => uiStore.closeMapSubPanel(MapSubPanel.LayerOptions)} />
       )}
