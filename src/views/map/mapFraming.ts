@@ -45,7 +45,7 @@ export function paddingOf(container: MapContainerType, mapType: MapType | null):
 /** How high the sheets stand over the map, in points. The map makes no room for one that isn't listed. */
 const sheetHeights: Partial<Record<MapSubPanel, (windowHeight: number) => number>> = {
   [MapSubPanel.PatternList]: (windowHeight) => 0.6 * windowHeight,
-  [MapSubPanel.PatternOptions]: (windowHeight) => 0.6 * windowHeight,
+  [MapSubPanel.PatternOptions]: (windowHeight) => 0.4 * windowHeight,
   [MapSubPanel.LayerOptions]: () => 400,
   [MapSubPanel.Flowline]: () => 300,
   [MapSubPanel.TideChart]: () => 300,

@@ -24,7 +24,7 @@ export const MapHeader = observer(function MapHeader({ vm }: { vm: MapPanelVM })
       onLayout={({ nativeEvent: { layout } }) => vm.cover({ notices: layout.y, header: layout.height })}
     >
       <View style={styles.header}>
-        <View style={styles.title}>
+        <View style={[styles.title, !isFancyTitleModeEnabled && styles.plainTitle]}>
           {isFancyTitleModeEnabled ? <LakeNameFancyHeader /> : <LakeNameHeader isOverMap />}
         </View>
         <View style={styles.right}>
@@ -139,7 +139,8 @@ const MapWeatherDateHeader = observer(function MapWeatherDateHeader({ vm }: { vm
 const styles = StyleSheet.create({
   through: { pointerEvents: 'box-none' },
   header: { flexDirection: 'row', pointerEvents: 'box-none' },
-  title: { flex: 1, flexDirection: 'row', pointerEvents: 'box-none' },
+  title: { flex: 1, pointerEvents: 'box-none' },
+  plainTitle: { flexDirection: 'row' },
   right: { width: 170, alignItems: 'flex-end', gap: 10, paddingRight: 10, pointerEvents: 'box-none' },
   options: {
     flexDirection: 'row',
