@@ -95,7 +95,7 @@ const Ticks = observer(function Ticks({ slider: { ticks, selectedTick, highlight
         const isSelected = index === selectedTick;
         return (
           <View
-            key={tick}
+            key={index}
             style={[
               styles.tick,
               isSelected && styles.selectedTick,
