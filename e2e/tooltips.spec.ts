@@ -29,7 +29,7 @@ test('a new user is shown the baits step by step, and only once', async ({ page 
   const outline = page.locator('path[stroke-width="2"][fill="none"]').last();
   const steps = [
     ['1 of 3', page.getByText('Pick Your Water Clarity')],
-    ['2 of 3', page.getByText('Your Conditions')],
+    ['2 of 3', page.getByText('Your Conditions', { exact: true })],
     ['3 of 3', page.getByRole('button', { name: 'Choose a lake' })],
   ] as const;
   for (const [count, control] of steps) {
@@ -43,7 +43,7 @@ test('a new user is shown the baits step by step, and only once', async ({ page 
   // What was seen is written a moment later.
   await page.waitForTimeout(1500);
   await page.reload();
-  await expect(page.getByText('Your Conditions')).toBeVisible();
+  await expect(page.getByText('Your Conditions', { exact: true })).toBeVisible();
   await page.waitForTimeout(1500);
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
