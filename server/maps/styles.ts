@@ -1,4 +1,5 @@
 import type { LayerSpecification, StyleSpecification } from 'maplibre-gl';
+import { nearestZoom } from '../world/textures';
 import { tilePaths } from '../world/tileSets';
 
 interface Theme {
@@ -144,7 +145,12 @@ export function baseStyle(name: StyleName, origin: string): StyleSpecification {
     sources: {
       base: { type: 'vector', tiles: [`${origin}/tiles/${tilePaths.base}/{z}/{x}/{y}.pbf`], minzoom: 0, maxzoom: 12 },
       ...(theme.isPhoto && {
-        photo: { type: 'raster', tiles: [`${origin}/tiles/imagery/{z}/{x}/{y}.webp`], tileSize: 256, maxzoom: 15 },
+        photo: {
+          type: 'raster',
+          tiles: [`${origin}/tiles/imagery/{z}/{x}/{y}.webp`],
+          tileSize: 256,
+          maxzoom: nearestZoom,
+        },
       }),
     },
     layers: [

@@ -3,15 +3,16 @@ import { fromGeojsonVt } from '@maplibre/vt-pbf';
 import { Refusal } from '../refusals';
 import { baseStyle, isStyleName } from './styles';
 import { photograph } from '../world/imagery';
+import { nearestZoom } from '../world/textures';
 import { extent, remember, type Tile } from '../world/tile';
 import { isDay, layersOf } from '../world/tileSets';
 
 const greatestZoom = 15;
 
-function readTile({ z, x, y }: Record<string, string>): Tile {
+function readTile({ z, x, y }: Record<string, string>, greatest = greatestZoom): Tile {
   const tile = { z: Number(z), x: Number(x), y: Number(y) };
   const isOnMap = (place: number) => Number.isInteger(place) && place >= 0 && place < 2 ** tile.z;
-  if (!Number.isInteger(tile.z) || tile.z < 0 || tile.z > greatestZoom || !isOnMap(tile.x) || !isOnMap(tile.y))
+  if (!Number.isInteger(tile.z) || tile.z < 0 || tile.z > greatest || !isOnMap(tile.x) || !isOnMap(tile.y))
     throw new Refusal(400, `There is no tile ${z}/${x}/${y}.`);
   return tile;
 }
@@ -43,7 +44,7 @@ export function tileRouter() {
   const router = Router();
 
   router.get('/imagery/:z/:x/:y.webp', async (request, response) => {
-    send(response, 'image/webp', await photo(null, readTile(request.params)));
+    send(response, 'image/webp', await photo(null, readTile(request.params, nearestZoom)));
   });
 
   router.get('/recent-satellite/:date/:z/:x/:y.webp', async (request, response) => {

@@ -4,7 +4,7 @@ import { effect, frontsAround } from '../conditions/weather';
 import { reservoirOf, watersOf } from './catalogue';
 import type { WorldLake } from './lakes';
 import { roughness, smoothstep } from './noise';
-import { feature } from './tile';
+import { feature, remember } from './tile';
 import { blurOf, partOf } from './shapes';
 
 const hour = 3_600_000;
@@ -26,7 +26,9 @@ export function clarityRange(lake: WorldLake, day: string) {
 }
 
 /** The clarity of each point: dirtier up the river and the creeks. */
-function clarity(lake: WorldLake, day: string) {
+export const clarityOf = remember(16, findClarity, (lake, day) => `${lake.id}/${day}`);
+
+function findClarity(lake: WorldLake, day: string) {
   const reservoir = reservoirOf(lake);
   const { width, water } = reservoir;
   const { upriver, upcreek, creekLength, toShore } = watersOf(lake);
@@ -48,7 +50,7 @@ function clarity(lake: WorldLake, day: string) {
 /** The lake's water on a day (yyyy-MM-dd), in bands of equal clarity. */
 export function clarityBands(lake: WorldLake, day: string): Feature[] {
   const reservoir = reservoirOf(lake);
-  const values = clarity(lake, day);
+  const values = clarityOf(lake, day);
   const range = clarityRange(lake, day);
   return Array.from({ length: Math.round((range.max - range.min) / step) }, (_, band) => {
     const min = Number((range.min + band * step).toFixed(2));

@@ -1,62 +1,34 @@
 import sharp from 'sharp';
 import { clamp, lerp } from '../../src/helpers/numbers';
 import { reservoirOf } from './catalogue';
-import type { WorldLake } from './lakes';
+import { clarityOf } from './clarity';
+import { grainReader, groundOf } from './ground';
 import { random, smoothstep } from './noise';
-import { detail, heightAt } from './reservoir';
+import { detail, heightAt, sample, type Reservoir } from './reservoir';
 import { cloudsOver } from './satellite';
-import { boxOf, extent, metresAcross, remember, toDegrees, type Tile, type TileFeature } from './tile';
+import { shoreHomesOf, type ShoreHome } from './shoreHomes';
+import { blend, Paint, type Colour } from './textures';
+import { boxOf, extent, metresAcross, toDegrees, type Tile, type TileFeature } from './tile';
 import { countryLayers, lakesIn, layersOf, tilePaths, withLand } from './tileSets';
-
-type Colour = readonly [red: number, green: number, blue: number];
 
 const size = 256;
 const sea: Colour = [17, 42, 66];
 const clearWater: Colour = [24, 52, 66];
 const greenWater: Colour = [52, 72, 50];
 const muddyWater: Colour = [128, 102, 72];
-const forest: Colour = [52, 74, 42];
-const meadow: Colour = [104, 118, 66];
-const field: Colour = [146, 134, 92];
-const desert: Colour = [168, 142, 108];
+const shallows: Colour = [104, 112, 80];
+const bank: Colour = [150, 138, 106];
+/** In metres. */
+const bankWidth = 7;
+const road: Colour = [150, 145, 136];
 const cloud: Colour = [238, 241, 244];
-/** From this zoom on the ground shows the terrain around the lakes, and their water its clarity. */
+/** From this zoom on roads are drawn, and from the second one on houses. */
+const [leastRoadZoom, leastHouseZoom] = [12, 14];
+/** From this zoom on the ground shows the terrain around the lakes, and their water its depth and clarity. */
 const leastTerrainZoom = 9;
-
-const blend = (a: Colour, b: Colour, t: number): Colour => [
-  lerp(a[0], b[0], t),
-  lerp(a[1], b[1], t),
-  lerp(a[2], b[2], t),
-];
-const rgb = (colour: Colour) => `rgb(${colour.map(Math.round).join()})`;
-
 const waterColour = (dirt: number) =>
   dirt < 0.5 ? blend(clearWater, greenWater, dirt * 2) : blend(greenWater, muddyWater, dirt * 2 - 1);
-
-const grainSize = 512;
-
-/** A square of noise that goes on at its other side, with detail down to one point. */
-const makeGrain = remember(1, () => {
-  const grain = new Float32Array(grainSize ** 2);
-  for (let across = 8, strength = 0.5; across <= 256; across *= 2, strength /= 1.7)
-    for (let at = 0; at < grain.length; at++) {
-      const [x, y] = [((at % grainSize) / grainSize) * across, (Math.floor(at / grainSize) / grainSize) * across];
-      const [i, j] = [Math.floor(x), Math.floor(y)];
-      const [u, v] = [smoothstep(0, 1, x - i), smoothstep(0, 1, y - j)];
-      const value = (column: number, row: number) => random((i + column) % across, (j + row) % across, across);
-      grain[at]! += strength * (lerp(lerp(value(0, 0), value(1, 0), u), lerp(value(0, 1), value(1, 1), u), v) * 2 - 1);
-    }
-  return grain;
-});
-
-/** Reads the noise; a unit is as long as the whole square. */
-function readGrain(grain: Float32Array, x: number, y: number) {
-  const [atX, atY] = [(x - Math.floor(x)) * grainSize, (y - Math.floor(y)) * grainSize];
-  const [i, j] = [Math.floor(atX), Math.floor(atY)];
-  const [right, below] = [(i + 1) % grainSize, ((j + 1) % grainSize) * grainSize];
-  const top = lerp(grain[j * grainSize + i]!, grain[j * grainSize + right]!, atX - i);
-  return lerp(top, lerp(grain[below + i]!, grain[below + right]!, atX - i), atY - j);
-}
+const usualWater = waterColour(0.25);
 
 const path = (features: TileFeature[]) =>
   features
@@ -67,102 +39,183 @@ const path = (features: TileFeature[]) =>
     )
     .join('');
 
-/** Feet above a lake for a place on the land around it; null away from every lake. */
-function groundAround(tile: Tile) {
-  if (tile.z < leastTerrainZoom) return () => null;
-  const lands = lakesIn(boxOf(tile), withLand).map(reservoirOf);
-  return (longitude: number, latitude: number) => {
+const greatestShapeZoom = 15;
+
+/** Begins a drawing over a picture, in the units of the shapes of `tile`. */
+function drawingOf({ z, x, y }: Tile) {
+  // From nearer, a part of a tile further out is enough.
+  const nearer = Math.max(0, z - greatestShapeZoom);
+  const tile = { z: z - nearer, x: x >> nearer, y: y >> nearer };
+  const side = extent >> nearer;
+  const view = [(x - (tile.x << nearer)) * side, (y - (tile.y << nearer)) * side, side, side];
+  const finish = (content: string) =>
+    Buffer.from(`<svg xmlns="http://www.w3.org/2000/svg" width="${size}" height="${size}" viewBox="${view.join(' ')}">
+      ${content}</svg>`);
+  return { tile, finish, metre: side / metresAcross({ z, x, y }) };
+}
+
+/** How much of each pixel the sea covers, as red, other water, as green, and roads, as blue. */
+function drawCover(pictured: Tile) {
+  const { tile, finish, metre } = drawingOf(pictured);
+  const { land: coast = [] } = countryLayers(tile);
+  const { nhdwaterbody = [], nhdarea = [], nhdflowline = [] } = layersOf(tilePaths.hydrography, tile)!;
+  const roads = tile.z < leastRoadZoom ? [] : layersOf(tilePaths.base, tile)!.road!;
+  const rivers = nhdflowline.filter(({ tags }) => tags!.qema_bucket >= 2);
+  const drawing = finish(`
+    <path fill="#f00" d="M0 0H${extent}V${extent}H0Z"/>
+    <path d="${path(coast)}"/>
+    <path fill="none" stroke="#0f0" stroke-width="${2 ** (tile.z - 8)}" d="${path(rivers)}"/>
+    <path fill="none" stroke="#00f" stroke-width="${Math.max(9 * metre, 12)}" d="${path(roads)}"/>
+    <path fill-rule="evenodd" fill="#0f0" d="${path([...nhdwaterbody, ...nhdarea])}"/>`);
+  return sharp(drawing).removeAlpha().raw().toBuffer();
+}
+
+const roofColours = ['#8f877f', '#6f6862', '#aaa49c', '#86604f', '#5f636a'];
+
+/** A house on its lawn and a dock, drawn in metres with the shore at 0 and the water to the right. */
+function drawHome({ seed }: ShoreHome) {
+  const [yard, house, dock] = [28 + 14 * random(seed, 1), 10 + 6 * random(seed, 2), 14 + 16 * random(seed, 3)];
+  const roof = roofColours[Math.floor(random(seed, 4) * roofColours.length)];
+  const boathouse = random(seed, 5) < 0.4 ? `<path fill="#8d9297" d="M${dock - 3} -4h9v8h-9z"/>` : '';
+  return `<ellipse cx="${-yard / 2}" rx="${yard / 2 + 8}" ry="17" fill="#6d7b48"/>
+    <path fill="#2f3826" d="M${-yard - 2} ${-house + 3}h12v${house * 1.6}h-12z"/>
+    <path fill="${roof}" d="M${-yard - 4} ${-house + 1}h12v${house * 1.6}h-12z"/>
+    <path fill="#a89c86" d="M-3 -1.3h${dock}v2.6h${-dock}z"/>${boathouse}`;
+}
+
+/** The houses and docks along the shores of a tile's lakes. */
+function drawHomes(pictured: Tile) {
+  const { tile, finish, metre } = drawingOf(pictured);
+  const scale = 2 ** tile.z;
+  const homes = lakesIn(boxOf(pictured)).flatMap((lake) =>
+    shoreHomesOf(lake).flatMap((home) => {
+      const [x, y] = [(home.x * scale - tile.x) * extent, (home.y * scale - tile.y) * extent];
+      if (x < -100 || y < -100 || x > extent + 100 || y > extent + 100) return [];
+      const at = `translate(${x} ${y}) rotate(${home.direction}) scale(${metre})`;
+      return [`<g transform="${at}">${drawHome(home)}</g>`];
+    }),
+  );
+  return finish(homes.join(''));
+}
+
+/** The places of a tile's pixels, by column and by row. One more comes before the first. */
+function placesOf({ z, x, y }: Tile) {
+  const places = Array.from({ length: size + 1 }, (_, index) =>
+    toDegrees((x + (index - 0.5) / size) / 2 ** z, (y + (index - 0.5) / size) / 2 ** z),
+  );
+  return { longitudes: places.map(([longitude]) => longitude), latitudes: places.map(([, latitude]) => latitude) };
+}
+
+/** How light the ground of each pixel is, lit from the north-west. */
+function lightOf(tile: Tile) {
+  const lands = tile.z < leastTerrainZoom ? [] : lakesIn(boxOf(tile), withLand).map(reservoirOf);
+  const grain = grainReader();
+  const heightOf = (longitude: number, latitude: number) => {
+    const hills = 700 * grain(longitude / 3, latitude / 2.5);
     for (const { terrain, frame, corner, lake } of lands) {
       const [gridX, gridY] = frame.toGrid(longitude, latitude);
       const [x, y] = [(gridX - corner[0]) / detail, (gridY - corner[1]) / detail];
       const toEdge = Math.min(x, y, terrain.width - 1 - x, terrain.length - 1 - y);
-      if (toEdge <= 2) continue;
-      return { height: heightAt(terrain, x, y) * (40 + lake.depth * 0.45), weight: smoothstep(2, 30, toEdge) };
+      if (toEdge > 2) return lerp(hills, heightAt(terrain, x, y) * (40 + lake.depth * 0.45), smoothstep(2, 30, toEdge));
+    }
+    return hills;
+  };
+
+  const { longitudes, latitudes } = placesOf(tile);
+  const metres = metresAcross(tile) / size;
+  const light = new Float32Array(size ** 2);
+  let above = new Float32Array(size + 1);
+  latitudes.forEach((latitude, row) => {
+    const heights = Float32Array.from(longitudes, (longitude) => heightOf(longitude, latitude));
+    for (let column = 1; row > 0 && column <= size; column++) {
+      const slope = (2 * heights[column]! - heights[column - 1]! - above[column]!) / metres;
+      light[(row - 1) * size + column - 1] = clamp(1 + slope * 0.9, 0.6, 1.35);
+    }
+    above = heights;
+  });
+  return light;
+}
+
+/** A place in a lake or close to it, on the lake's grid. */
+interface Shore {
+  reservoir: Reservoir;
+  clarity: Float32Array | null;
+  x: number;
+  y: number;
+}
+
+/** Finds the lake for places of a tile. */
+function shoresOf(tile: Tile, date: string | null) {
+  const lakes = tile.z < leastTerrainZoom ? [] : lakesIn(boxOf(tile));
+  const waters = lakes.map((lake) => ({
+    reservoir: reservoirOf(lake),
+    clarity: date && lake.hasTurbidityMap ? clarityOf(lake, date) : null,
+  }));
+  return (longitude: number, latitude: number): Shore | null => {
+    for (const { reservoir, clarity } of waters) {
+      const { frame, width, length } = reservoir;
+      const [x, y] = frame.toGrid(longitude, latitude);
+      if (x > 1 && y > 1 && x < width - 2 && y < length - 2) return { reservoir, clarity, x, y };
     }
     return null;
   };
 }
 
-/** The ground without its waters, lit from the north-west. */
-function land(tile: Tile, clouds: number, day: number) {
-  const scale = 2 ** tile.z;
-  const metres = metresAcross(tile) / size;
-  const ground = groundAround(tile);
-  const grain = makeGrain();
-  const grainAt = (x: number, y: number) => readGrain(grain, x, y);
-  // From further away one pixel holds many fields, and their differences fade.
-  const near = smoothstep(6, 11, tile.z);
-  const softness = lerp(1.3, 0.25, near);
-  const heights = new Float32Array((size + 1) ** 2);
-  const pixels = Buffer.alloc(size * size * 3);
-  // The row and the column before the tile's own give the first pixels their slope.
-  for (let row = 0; row <= size; row++)
-    for (let column = 0; column <= size; column++) {
-      const [longitude, latitude] = toDegrees(
-        (tile.x + (column - 0.5) / size) / scale,
-        (tile.y + (row - 0.5) / size) / scale,
-      );
-      const hills = 700 * grainAt(longitude / 3, latitude / 2.5);
-      const around = ground(longitude, latitude);
-      const at = row * (size + 1) + column;
-      heights[at] = around ? lerp(hills, around.height, around.weight) : hills;
-      if (row === 0 || column === 0) continue;
-
-      const slope = (2 * heights[at]! - heights[at - 1]! - heights[at - size - 1]!) / metres;
-      const light = clamp(1 + slope * 0.9, 0.6, 1.35);
-      const region = grainAt(longitude / 19, latitude / 17);
-      // The second one is turned, or the eye would find the pattern's repetition.
-      const fine =
-        grainAt(longitude / 2.3, latitude / 1.9) + grainAt(longitude * 1.5 + latitude, latitude * 1.7 - longitude);
-      const patch = region * 0.8 + near * 0.7 * fine;
-      const texture = 1 + 0.22 * near * grainAt(longitude * 9, latitude * 11);
-      const fields = blend(meadow, field, smoothstep(0.37 - softness / 2, 0.37 + softness / 2, patch));
-      const green = blend(forest, fields, smoothstep(0.17 - softness / 2, 0.17 + softness / 2, patch));
-      const dry = smoothstep(-98, -107, longitude + 6 * region);
-      let colour = blend(green, desert, dry * (0.8 + 0.3 * patch));
-      colour = [colour[0] * light * texture, colour[1] * light * texture, colour[2] * light * texture];
-      if (clouds > 0) {
-        const cover = grainAt(longitude / 2 + day * 0.37, latitude / 1.7 + day * 0.61) + clouds * 1.3 - 0.85;
-        colour = blend(colour, cloud, smoothstep(0, 0.4, cover));
-      }
-      pixels.set(
-        colour.map((part) => clamp(Math.round(part), 0, 255)),
-        ((row - 1) * size + column - 1) * 3,
-      );
-    }
-  return sharp(pixels, { raw: { width: size, height: size, channels: 3 } });
+/** Metres from a place on land to the water, if that is near. */
+function distanceTo({ reservoir: { heights, water, width, length, frame }, x, y }: Shore) {
+  if (sample(water, width, length, x, y) === 0) return Infinity;
+  const slope = Math.hypot(
+    sample(heights, width, length, x + 0.5, y) - sample(heights, width, length, x - 0.5, y),
+    sample(heights, width, length, x, y + 0.5) - sample(heights, width, length, x, y - 0.5),
+  );
+  return (Math.abs(sample(heights, width, length, x, y)) / Math.max(0.1, slope)) * frame.cell;
 }
 
-/** The sea, the lakes and the streams of a tile as a drawing over the land. */
-function waters(tile: Tile, date: string | null) {
-  const { land: coast = [] } = countryLayers(tile);
-  const { nhdwaterbody = [], nhdarea = [], nhdflowline = [] } = layersOf(tilePaths.hydrography, tile)!;
-  const fill = (features: TileFeature[], colour: Colour) =>
-    `<path fill-rule="evenodd" fill="${rgb(colour)}" d="${path(features)}"/>`;
-  const rivers = nhdflowline.filter(({ tags }) => tags!.qema_bucket >= 2);
-  const bands = (lake: WorldLake) =>
-    date && tile.z >= leastTerrainZoom ? layersOf(tilePaths.clarity(lake, date), tile)?.waterclarity : undefined;
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="${size}" height="${size}" viewBox="0 0 ${extent} ${extent}">
-    <mask id="sea"><path fill="#fff" d="M0 0H${extent}V${extent}H0Z"/><path d="${path(coast)}"/></mask>
-    <path fill="${rgb(sea)}" d="M0 0H${extent}V${extent}H0Z" mask="url(#sea)"/>
-    <path fill="none" stroke="${rgb(waterColour(0.4))}" stroke-width="${2 ** (tile.z - 8)}" d="${path(rivers)}"/>
-    ${fill([...nhdwaterbody, ...nhdarea], waterColour(0.25))}
-    ${lakesIn(boxOf(tile))
-      .flatMap((lake) => bands(lake) ?? [])
-      .map((band) => fill([band], waterColour(band.tags!.max)))
-      .join('')}
-  </svg>`;
+function waterAt({ reservoir: { heights, width, length }, clarity, x, y }: Shore) {
+  const colour = clarity ? waterColour(sample(clarity, width, length, x, y)) : usualWater;
+  const depth = -sample(heights, width, length, x, y);
+  return depth < 12 ? blend(colour, shallows, 0.45 * Math.exp(-Math.max(0, depth) / 3)) : colour;
 }
 
 /**
  * A picture of the ground from above, as WebP of 256 pixels: with a date (yyyy-MM-dd) as a satellite saw it on that
  * day, with its clouds and the colour of the water, else a clear one.
  */
-export function photograph(tile: Tile, date: string | null): Promise<Buffer> {
+export async function photograph(tile: Tile, date: string | null): Promise<Buffer> {
+  const cover = await drawCover(tile);
   const [west, south, east, north] = boxOf(tile);
-  const middle = { longitude: (west + east) / 2, latitude: (south + north) / 2 };
-  return land(tile, date ? cloudsOver(middle, date) : 0, date ? Date.parse(date) / 86_400_000 : 0)
-    .composite([{ input: Buffer.from(waters(tile, date)) }])
+  const clouds = date ? cloudsOver({ longitude: (west + east) / 2, latitude: (south + north) / 2 }, date) : 0;
+  const day = date ? Date.parse(date) / 86_400_000 : 0;
+  const [light, ground, shoreAt, grain] = [lightOf(tile), groundOf(tile), shoresOf(tile, date), grainReader()];
+  const { longitudes, latitudes } = placesOf(tile);
+  const metres = metresAcross(tile) / size;
+  const paint = new Paint();
+  const pixels = Buffer.alloc(size * size * 3);
+
+  for (let pixel = 0; pixel < light.length; pixel++) {
+    const [column, row] = [pixel % size, Math.floor(pixel / size)];
+    const [longitude, latitude] = [longitudes[column + 1]!, latitudes[row + 1]!];
+    const at = pixel * 3;
+    const [ofSea, ofWater, ofRoad] = [cover[at]! / 255, cover[at + 1]! / 255, cover[at + 2]! / 255];
+    const shore = ofSea < 1 ? shoreAt(longitude, latitude) : null;
+    if (ofWater < 1 && ofSea < 1) {
+      ground(paint, tile.x * size + column, tile.y * size + row);
+      paint.light(light[pixel]!);
+      if (shore) paint.cover(bank, Math.min(bankWidth / metres, (bankWidth - distanceTo(shore)) / metres + 0.5));
+      paint.cover(road, ofRoad);
+    }
+    if (ofWater > 0) paint.cover(shore ? waterAt(shore) : usualWater, ofWater);
+    paint.cover(sea, ofSea);
+    if (clouds > 0) {
+      const haze = grain(longitude / 2 + day * 0.37, latitude / 1.7 + day * 0.61) + clouds * 1.3 - 0.85;
+      paint.cover(cloud, smoothstep(0, 0.4, haze));
+    }
+    pixels[at] = Math.min(255, paint.red);
+    pixels[at + 1] = Math.min(255, paint.green);
+    pixels[at + 2] = Math.min(255, paint.blue);
+  }
+  return sharp(pixels, { raw: { width: size, height: size, channels: 3 } })
+    .composite(tile.z < leastHouseZoom ? [] : [{ input: drawHomes(tile) }])
     .webp({ quality: 82 })
     .toBuffer();
 }

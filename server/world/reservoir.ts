@@ -40,6 +40,15 @@ export function isWater({ water, width, length }: Reservoir, x: number, y: numbe
   return column >= 0 && row >= 0 && column < width && row < length && water[row * width + column] === 1;
 }
 
+/** Reads a grid between its points. */
+export function sample(grid: Float32Array | Uint8Array, width: number, length: number, x: number, y: number) {
+  const column = Math.min(width - 2, Math.max(0, Math.floor(x)));
+  const row = Math.min(length - 2, Math.max(0, Math.floor(y)));
+  const at = row * width + column;
+  const u = x - column;
+  return lerp(lerp(grid[at]!, grid[at + 1]!, u), lerp(grid[at + width]!, grid[at + width + 1]!, u), y - row);
+}
+
 /** How much the four neighbours of a point count when it lies the part `t` between the middle two. */
 const spline = (t: number) => [
   (1 - t) ** 3 / 6,
@@ -91,7 +100,7 @@ interface Valley {
   heights: Float32Array;
 }
 
-/** The points that a lake covers, and the cells that its river takes through it, from the outlet up. */
+/** The points that a lake covers, and the way that its river takes from the outlet up. */
 interface Filling {
   flooded: number[];
   river: number[];
@@ -107,7 +116,7 @@ export function makeReservoir(lake: WorldLake): Reservoir {
   const width = (terrain.width - 1) * detail + 1;
   const length = (terrain.length - 1) * detail + 1;
   const valley: Valley = { terrain, corner: [0, 0], width, length, heights: smooth(terrain) };
-  const { flooded, river: bed } = (lake.isNatural ? fillHollow : fillValley)(lake, valley, river);
+  const { flooded, river: course } = (lake.isNatural ? fillHollow : fillValley)(lake, valley, river);
 
   const water = new Uint8Array(valley.heights.length);
   for (const cell of flooded) water[cell] = 1;
@@ -123,6 +132,10 @@ export function makeReservoir(lake: WorldLake): Reservoir {
   };
 
   const placed = { terrain, corner: [-left, -first] as const };
+  const bed = course.filter((cell) => {
+    const [x, y] = onGrid(valley, cell);
+    return water[y * width + x];
+  });
   // The lake's own place lies on its water, and a cell is as large as the lake's area asks for.
   const middle = onGrid(placed, bed[Math.floor(bed.length * 0.4)]!);
   const cell = Math.sqrt((lake.surfaceAcres * squareMetresPerAcre) / flooded.length);
@@ -158,7 +171,7 @@ function fillValley(lake: WorldLake, valley: Valley, river: number[]): Filling {
   }
   buildDam(valley, dam, below, above);
   const flooded = flood(valley, above, drainingTo(terrain, river[outlet - 2]!));
-  return { flooded, river: cellsIn(valley, flooded, river.slice(outlet + 1)) };
+  return { flooded, river: river.slice(outlet + 1) };
 }
 
 /** Leaves a wide shallow hollow on the river's way, as sinking ground or a glacier does. */
@@ -172,23 +185,17 @@ function fillHollow(lake: WorldLake, valley: Valley, river: number[]): Filling {
   }
   const flooded = flood(valley, middle, new Uint8Array(terrain.order.length).fill(1));
   // The water finds its way straight across.
-  const through = cellsIn(valley, flooded, river);
+  const through = river.filter((cell) => {
+    const [x, y] = onGrid(valley, cell);
+    return heights[y * width + x]! < 0;
+  });
   const [first, last] = [through[0]!, through.at(-1)!];
   const rows = Math.floor(last / terrain.width) - Math.floor(first / terrain.width);
   const straight = Array.from({ length: rows + 1 }, (_, row) => {
     const column = Math.round(lerp(first % terrain.width, last % terrain.width, row / rows));
     return (Math.floor(first / terrain.width) + row) * terrain.width + column;
   });
-  return { flooded, river: cellsIn(valley, flooded, straight) };
-}
-
-/** Those of some cells of the terrain that are covered by water. */
-function cellsIn(valley: Valley, flooded: number[], cells: number[]) {
-  const water = new Set(flooded);
-  return cells.filter((cell) => {
-    const [x, y] = onGrid(valley, cell);
-    return water.has(y * valley.width + x);
-  });
+  return { flooded, river: straight };
 }
 
 /** 1 for each cell whose water comes past a place. */

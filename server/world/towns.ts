@@ -3,7 +3,7 @@ import { shapeOf } from './catalogue';
 import { isIn } from './country';
 import { worldLakes, type WorldLake } from './lakes';
 import { noise, random } from './noise';
-import { feature, remember } from './tile';
+import { feature, overlaps, remember } from './tile';
 
 const beginnings = 'Ald Birch Cald Dunn East Fair Glen Hart Iron Kel Lark Mill North Oak Pine Rock Stan Thorn Wes Whit';
 const endings = 'ton,ville,field,burg, Springs,ford,wood, Hollow,dale, Crossing,port,ridge';
@@ -17,7 +17,7 @@ interface Town {
 }
 
 /** Some towns around a lake, the first one the largest. */
-const townsOf = remember(worldLakes.length, (lake: WorldLake) => {
+export const townsOf = remember(worldLakes.length, (lake: WorldLake) => {
   const { bounds, outline } = shapeOf(lake);
   const [west, south, east, north] = bounds;
   const towns: Town[] = [];
@@ -42,16 +42,40 @@ const townsOf = remember(worldLakes.length, (lake: WorldLake) => {
   return towns;
 });
 
-/** A road that takes some bends on its way. */
-function road(from: Position, to: Position, seed: number, kind: 'major' | 'minor'): Feature {
+const isInLake = (place: Position, lake: WorldLake) => {
+  const { bounds, outline } = shapeOf(lake);
+  const [x, y] = place as [number, number];
+  return overlaps([x, y, x, y], bounds) && isIn([x, y], outline);
+};
+
+/** Breaks a road off where it would cross wide water. Narrow water has a bridge. */
+function ashore(road: Position[], lakes: WorldLake[]): Position[][] {
+  const longestBridge = 5;
+  const parts: Position[][] = [[]];
+  let wet: Position[] = [];
+  for (const place of road) {
+    if (lakes.some((lake) => isInLake(place, lake))) {
+      wet.push(place);
+      continue;
+    }
+    if (wet.length > longestBridge) parts.push([]);
+    else parts.at(-1)!.push(...wet);
+    parts.at(-1)!.push(place);
+    wet = [];
+  }
+  return parts;
+}
+
+/** A road that takes some bends on its way past some lakes. */
+function road(from: Position, to: Position, seed: number, kind: 'major' | 'minor', lakes: WorldLake[]): Feature {
   const [x, y] = [to[0]! - from[0]!, to[1]! - from[1]!];
-  const steps = Math.max(6, Math.ceil(Math.hypot(x, y) * 40));
+  const steps = Math.ceil(Math.hypot(x, y) * 400);
   const coordinates = Array.from({ length: steps + 1 }, (_, index) => {
     const part = index / steps;
     const aside = 0.35 * noise(part * Math.hypot(x, y) * 6, 0, seed) * Math.min(part, 1 - part);
     return [from[0]! + x * part - y * aside, from[1]! + y * part + x * aside];
   });
-  return feature({ type: 'LineString', coordinates }, { class: kind });
+  return feature({ type: 'MultiLineString', coordinates: ashore(coordinates, lakes) }, { class: kind });
 }
 
 /** Towns and the roads between them: highways join the regions, small roads the towns around a lake. */
@@ -62,12 +86,15 @@ export function settlement(lake: WorldLake): Record<'road' | 'place', Feature[]>
   return {
     road: [
       ...towns.map(({ place }, index) =>
-        road(place, towns[(index + 1) % towns.length]!.place, lake.id + index, 'minor'),
+        road(place, towns[(index + 1) % towns.length]!.place, lake.id + index, 'minor', [lake]),
       ),
       ...neighbours.slice(0, 3).map((other) => {
         // Both lakes may choose each other; the same ends and seed make it one road.
         const [first, second] = lake.id < other.id ? [lake, other] : [other, lake];
-        return road(townsOf(first)[0]!.place, townsOf(second)[0]!.place, first.id * 100 + second.id, 'major');
+        return road(townsOf(first)[0]!.place, townsOf(second)[0]!.place, first.id * 100 + second.id, 'major', [
+          lake,
+          other,
+        ]);
       }),
     ],
     place: towns.map(({ name, place, side }, index) =>

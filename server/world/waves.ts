@@ -1,21 +1,12 @@
-import { clamp, lerp } from '../../src/helpers/numbers';
+import { clamp } from '../../src/helpers/numbers';
 import { reservoirOf, shapeOf, watersOf } from './catalogue';
 import type { WorldLake } from './lakes';
-import { isWater, type Reservoir } from './reservoir';
+import { isWater, sample, type Reservoir } from './reservoir';
 import { extent, metresAcross, toDegrees, toMetres, toWorld, type Tile, type TileFeature } from './tile';
 import type { Waters } from './waters';
 
 /** Clockwise from north, as the names of the dots' properties end. */
 const directions = ['n', 'ne', 'e', 'se', 's', 'sw', 'w', 'nw'];
-
-/** Reads a grid between its points. */
-function sample(grid: Float32Array, width: number, length: number, x: number, y: number) {
-  const column = Math.min(width - 2, Math.max(0, Math.floor(x)));
-  const row = Math.min(length - 2, Math.max(0, Math.floor(y)));
-  const at = row * width + column;
-  const u = x - column;
-  return lerp(lerp(grid[at]!, grid[at + 1]!, u), lerp(grid[at + width]!, grid[at + width + 1]!, u), y - row);
-}
 
 /** Measures open water from points of a lake. */
 class Winds {
