@@ -63,7 +63,7 @@ test('where the browser draws no maps, words say so and the layers can still be 
     } as typeof getContext;
   });
   await page.goto('/map');
-  await expect(page.getByRole('alert')).toContainText('WebGL', patiently);
+  await expect(page.getByRole('alert').filter({ hasText: 'WebGL' })).toBeVisible(patiently);
   await page.getByLabel('Map layers').tap();
   await expect(page.getByText('Streamflow', { exact: true })).toBeVisible();
 });
