@@ -44,6 +44,15 @@ test.each([
   expect(await count()).toHaveLength(3);
 });
 
+test('a full device reads the package itself', async () => {
+  await databaseFiles.remove(file);
+  const copyAsset = vi.spyOn(databaseFiles, 'copyAsset').mockRejectedValue(new Error('QuotaExceededError'));
+  const log = vi.spyOn(console, 'error').mockReturnValue();
+  expect(await count()).toHaveLength(3);
+  copyAsset.mockRestore();
+  log.mockRestore();
+});
+
 test('a query never throws', async () => {
   const log = vi.spyOn(console, 'error').mockImplementation(() => undefined);
   const wrapper = new DatabaseWrapper();

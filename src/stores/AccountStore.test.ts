@@ -269,6 +269,19 @@ test('the service is asked whether the address is verified until it is', async (
   expect(requestsFor('/email-verification-status')).toBe(2);
 });
 
+test('an address that was verified while the app was closed counts at the next start', async () => {
+  const { email } = await startSignedIn();
+  device.kill();
+  device.keyValue.set('com.fennickapp.emailVerificationStatus:ann', 'false');
+  answer = (request) =>
+    request.path.endsWith('/email-verification-status')
+      ? { status: 200, data: { isEmailVerified: true } }
+      : service.answer(request);
+  const account = await start();
+  await wait(1000);
+  expect(account).toMatchObject({ email, isEmailVerified: true });
+});
+
 test('no log line and no report holds a token or an address', async () => {
   const told: unknown[] = [];
   for (const method of ['log', 'info', 'warn', 'error'] as const) {
