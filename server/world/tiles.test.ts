@@ -2,9 +2,11 @@ import type { MultiPolygon, Point, Position } from 'geojson';
 import { VectorTile, type VectorTileFeature } from '@mapbox/vector-tile';
 import { fromGeojsonVt } from '@maplibre/vt-pbf';
 import { PbfReader } from 'pbf';
+import sharp from 'sharp';
 import { reservoirOf, shapeOf, watersOf } from './catalogue';
 import { findCounty, isIn } from './country';
 import { squareMetresPerAcre } from './frame';
+import { photograph } from './imagery';
 import { latestRun } from './lakeMaps';
 import { worldLakes } from './lakes';
 import { makeReservoir } from './reservoir';
@@ -95,4 +97,15 @@ test.each([
   for (const feature of features) expect(Object.keys(feature.properties)).toEqual(expect.arrayContaining(properties));
   // A second look at the same place shows the same.
   expect(layersOf(path, { z, x, y })).toEqual(layers);
+});
+
+test.each([8, 11, 14, 17])('a picture from above at zoom %d has the lake where maps have it', async (z) => {
+  const [x, y] = toWorld(lake.longitude, lake.latitude).map((part) => part * 2 ** z) as [number, number];
+  const picture = await photograph({ z, x: Math.floor(x), y: Math.floor(y) }, null);
+  const { data, info } = await sharp(picture).raw().toBuffer({ resolveWithObject: true });
+  const pixel = Math.floor((y % 1) * info.height) * info.width + Math.floor((x % 1) * info.width);
+  const [red, green, blue] = data.subarray(pixel * info.channels);
+  // Fresh water is greener than the sea and bluer than land.
+  expect(blue! - red!).toBeGreaterThan(10);
+  expect(green! - blue!).toBeGreaterThan(-10);
 });
