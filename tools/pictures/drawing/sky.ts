@@ -77,9 +77,11 @@ export const sky: Drawing = (key, width) => {
   if (!name) throw new Error(`No icon for "${key}"`);
   // Identifiers inside the second icon must differ from the first one's.
   const cloud = condition.startsWith('Fair') ? place(190, 210, 0.56, still('cloudy').replaceAll(/SVG\w+/g, '$&b')) : '';
-  const icon = place(0, drops ? -46 : 0, 1, still(name) + cloud) + falling(drops);
+  // Lightning reaches further down than all else.
+  const rise = drops ? 46 : name.startsWith('thunder') ? 14 : 0;
+  const icon = place(0, -rise, 1, still(name) + cloud) + falling(drops);
   const coloured = icon.replaceAll(/#[0-9a-f]{6}/g, (colour) => inks[theme]?.[colour] ?? colour);
-  // The set leaves a margin of 50 on its grid of 512.
-  const scale = width / 412;
-  return place(-50 * scale, -50 * scale, scale, coloured);
+  // The set leaves a margin of 45 on its grid of 512.
+  const scale = width / 422;
+  return place(-45 * scale, -45 * scale, scale, coloured);
 };
