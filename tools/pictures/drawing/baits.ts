@@ -210,7 +210,7 @@ const jig =
 // Frogs
 
 const frogBody = (colour: BaitColour) => {
-  const spots = samples(pointsOf('170,130 380,106 600,160'), 9).map(
+  const spots = samples(pointsOf('180,140 380,126 560,172'), 9).map(
     ({ x, y }, index) => `<ellipse cx="${x}" cy="${y + (index % 2) * 36}" rx="${16 + (index % 3) * 6}"
       ry="${11 + (index % 2) * 5}" fill="${colour.back}" opacity=".75"/>`,
   );
@@ -545,9 +545,10 @@ const styles: Record<string, (colour: BaitColour) => string> = {
       width: 9,
       droop: 0.02,
     }) +
-    softBody('80,226 240,222 440,228 640,232', 'tube', 64, colour, { flakes: 2.6 }) +
-    hook(150, 176, 280, 106, 1, 10) +
-    ring(110, 166, 14),
+    // The shank runs inside the body.
+    hook(190, 204, 300, 104, 1, 10) +
+    ring(76, 224, 14) +
+    softBody('80,226 240,222 440,228 640,232', 'tube', 64, colour, { flakes: 2.6 }),
   FlippingTube: (colour) =>
     skirt(630, 232, 320, 130, [colour.side, shade(colour.side, 0.2), colour.back], {
       count: 40,
@@ -555,9 +556,9 @@ const styles: Record<string, (colour: BaitColour) => string> = {
       width: 13,
       droop: 0.02,
     }) +
-    softBody('80,226 240,222 440,228 660,232', 'tube', 84, colour, { flakes: 3 }) +
-    hook(150, 166, 300, 112, 1, 12) +
-    ring(110, 152, 16),
+    hook(190, 200, 310, 126, 1, 12) +
+    ring(76, 224, 16) +
+    softBody('80,226 240,222 440,228 660,232', 'tube', 84, colour, { flakes: 3 }),
 
   // Soft fish
   SoftJerkbait: (colour) =>
@@ -589,16 +590,18 @@ const styles: Record<string, (colour: BaitColour) => string> = {
       ring(66, 214, 13)
     );
   },
-  SwimmingFrog: (colour) =>
-    [-1, 1]
-      .map((side) => {
-        const leg = `590,${262 + side * 12} 680,${262 + side * 58} 770,${266 + side * 66} 850,${268 + side * 46}`;
-        return (
-          softBody(leg, 'taper', 27, colour, { flakes: 0 }) +
-          turned(842, 268 + side * 47, side * 16, webbedFoot(colour))
-        );
-      })
-      .join('') + turned(0, 40, 0, frogBody(colour)),
+  SwimmingFrog: (colour) => {
+    // Kicking: each leg goes out to the knee and back to the foot.
+    const leg = (hip: string, knee: string, foot: readonly [x: number, y: number], degrees: number) =>
+      turned(foot[0] - 8, foot[1], degrees, webbedFoot(colour)) +
+      softBody(`${hip} ${knee} ${foot.join()}`, 'leg', 44, colour, { flakes: 0 });
+    return (
+      leg('560,206', '730,150', [850, 214], 14) +
+      dot(206, 160, 43, colour.side, `stroke="${colour.edge}" stroke-width="2.4"`) +
+      turned(0, 40, 0, frogBody(colour)) +
+      leg('620,244', '716,352', [840, 312], -16)
+    );
+  },
 };
 
 const colours: Record<string, BaitColour> = baitColours;

@@ -275,7 +275,7 @@ const places: Record<string, Scenery> = {
   LilyPadsOne: lilyPads,
   LilyPadsTwo: fromOtherShore(lilyPads),
   PeaGravelTwo: closeUp(
-    nearBank(0.013, '#c4b494 #ac9c80 #d6caae #968a76 #bca082', -0.07, 0.2, { sunken: true, tall: 0.1 }),
+    nearBank(0.005, '#c2b294 #b0a184 #cec0a2 #a2957c #baa284', -0.07, 0.2, { sunken: true, tall: 0.1, round: 0.6 }),
   ),
   ReedsTwo: closeUp(nearBank(0.015, '#969854 #808c48 #aca464 #6c7c40', -0.05, 0.14, { tall: 1.6 })),
   RipRapTwo: {

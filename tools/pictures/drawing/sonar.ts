@@ -25,8 +25,19 @@ const tree: Shape = (random) =>
     const [y, side] = [-30 - share * 66, (share * 7) % 2 < 1 ? 1 : -1];
     return stick(1, y, side * (14 + random() * 22), y - 8 - random() * 18, 2.6);
   });
-const stump: Shape = () => '<path d="M-34 0Q-15 -14 -14 -84L14 -88Q15 -14 36 0L18 -7L2 3L-16 -6Z" fill="#fff"/>';
-const boulder: Shape = () => '<path d="M-76 4Q-84 -34 -54 -58Q-38 -92 2 -90Q44 -94 58 -54Q86 -30 76 4Z" fill="#fff"/>';
+/** With a broken top, and roots that spread a little. */
+const stump: Shape = (random) => {
+  const [left, middle, right] = [70 + random() * 26, 66 + random() * 26, 70 + random() * 26];
+  return `<path d="M-30 0Q-14 -9 -12 -${left}L-2 -${middle}L4 -${left}L12 -${right}Q14 -9 31 0Z" fill="#fff"/>`;
+};
+/** Rough, with edges where it broke. */
+const boulder: Shape = (random) => {
+  const corners = Array.from({ length: 9 }, (_, index) => {
+    const [angle, reach] = [(index / 8) * Math.PI, 0.82 + random() * 0.3];
+    return `${(-Math.cos(angle) * 82 * reach).toFixed(0)} ${(-Math.sin(angle) * 84 * reach).toFixed(0)}`;
+  });
+  return `<path d="M${corners.join('L')}Z" fill="#fff" stroke="#fff" stroke-width="5" stroke-linejoin="round"/>`;
+};
 const grass: Shape = (random) =>
   many(26, (share) => {
     const x = (share - 0.5) * 90;
@@ -58,9 +69,12 @@ const covers: Record<string, { shape: Shape; places: Places }> = {
   Boulder: {
     shape: boulder,
     places: [
-      [430, 330, 2],
-      [760, 570, 0.6],
-      [250, 560, 0.45],
+      [440, 340, 1.35],
+      [660, 190, 0.6],
+      [720, 540, 0.8],
+      [270, 580, 0.5],
+      [240, 170, 0.36],
+      [850, 350, 0.32],
     ],
   },
   BrushPiles: {
@@ -85,10 +99,13 @@ const covers: Record<string, { shape: Shape; places: Places }> = {
   Stumps: {
     shape: stump,
     places: [
-      [300, 180, 1.6],
-      [560, 330, 2],
-      [330, 510, 1.7],
-      [760, 560, 1.3],
+      [230, 150, 0.9],
+      [420, 250, 1.25],
+      [700, 170, 0.8],
+      [600, 400, 1.4],
+      [270, 430, 1],
+      [430, 590, 1.15],
+      [780, 580, 0.85],
     ],
   },
 };
