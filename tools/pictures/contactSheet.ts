@@ -1,8 +1,7 @@
 /**
  * Draws every picture at the size at which the app shows it, on the ground of the dark theme and of the light one:
  * `npm run pictures:sheet`, or `npm run pictures:sheet -- cover-icon` for the files whose path holds that text. The
- * sheets land in a temporary folder, two pixels for a point. Clips show a row of their frames, for which ffmpeg must be
- * installed.
+ * sheets land in a temporary folder, two pixels for a point. Clips show a row of their frames where ffmpeg is installed.
  */
 import { execFileSync } from 'node:child_process';
 import { mkdirSync, rmSync } from 'node:fs';
@@ -45,6 +44,8 @@ const grounds = [
 
 const folderOf = ({ file }: Asset) => file.split('/')[1] ?? '';
 
+const isClip = ({ file }: Asset) => file.endsWith('.mp4');
+
 /** Six frames of a clip, side by side. */
 const frames = ({ file }: Asset) =>
   execFileSync(
@@ -77,7 +78,7 @@ async function drawSheets(folder: string, pictures: readonly Asset[], into: stri
   const cells = await Promise.all(
     pictures.map(async (asset) => ({
       name: asset.path.at(-1),
-      looks: await tinted(asset.file.endsWith('.mp4') ? frames(asset) : await render(asset), width),
+      looks: await tinted(isClip(asset) ? frames(asset) : await render(asset), width),
     })),
   );
 
@@ -114,11 +115,24 @@ async function drawSheets(folder: string, pictures: readonly Asset[], into: stri
   await finish();
 }
 
+function hasFfmpeg() {
+  try {
+    execFileSync('ffmpeg', ['-version'], { stdio: 'ignore' });
+    return true;
+  } catch {
+    return false;
+  }
+}
+
 async function run(text = '') {
   const into = join(tmpdir(), 'fennick-pictures');
   if (!text) rmSync(into, { recursive: true, force: true });
   mkdirSync(into, { recursive: true });
-  const wanted = assets.filter(({ file }) => `/${file}`.includes(text));
+  let wanted = assets.filter(({ file }) => `/${file}`.includes(text));
+  if (wanted.some(isClip) && !hasFfmpeg()) {
+    console.log('The clips are left out: install ffmpeg to see them.');
+    wanted = wanted.filter((asset) => !isClip(asset));
+  }
   for (const folder of new Set(wanted.map(folderOf)))
     await drawSheets(
       folder,
