@@ -25,12 +25,17 @@ const makeGrain = remember(1, () => {
 /** Makes a function that reads the noise; a unit is as long as the whole square. */
 export const grainReader = remember(1, () => {
   const grain = makeGrain();
+  // Called for each point of a picture, some times over: without lists it leaves nothing to clean up.
   return (x: number, y: number) => {
-    const [atX, atY] = [(x - Math.floor(x)) * grainSize, (y - Math.floor(y)) * grainSize];
-    const [i, j] = [Math.floor(atX), Math.floor(atY)];
-    const [right, below] = [(i + 1) % grainSize, ((j + 1) % grainSize) * grainSize];
-    const [u, v] = [atX - i, atY - j];
-    const [from, to] = [j * grainSize, below];
+    const atX = (x - Math.floor(x)) * grainSize;
+    const atY = (y - Math.floor(y)) * grainSize;
+    const i = Math.floor(atX);
+    const j = Math.floor(atY);
+    const u = atX - i;
+    const v = atY - j;
+    const right = (i + 1) % grainSize;
+    const from = j * grainSize;
+    const to = ((j + 1) % grainSize) * grainSize;
     const top = grain[from + i]! * (1 - u) + grain[from + right]! * u;
     return top * (1 - v) + (grain[to + i]! * (1 - u) + grain[to + right]! * u) * v;
   };
@@ -128,7 +133,8 @@ export function groundOf(tile: Tile) {
   const textures = { woods: woods(), streets: streets(), meadow: meadow() };
 
   return (paint: Paint, pixelX: number, pixelY: number) => {
-    const [x, y] = [pixelX * degrees, pixelY * degrees];
+    const x = pixelX * degrees;
+    const y = pixelY * degrees;
     // Nothing on the land is quite straight.
     const bend = 60 * grain(x * 9, y * 9);
     const south = pixelY * metres - bend;
@@ -139,7 +145,8 @@ export function groundOf(tile: Tile) {
     const estate = column * 65_536 + row;
     const length = random(estate, 5) < 0.6 ? estateLength / 2 : estateLength;
     const width = random(estate, 6) < 0.5 ? estateWidth / 2 : estateWidth;
-    const [fieldColumn, fieldRow] = [Math.floor(east / length), Math.floor(south / width)];
+    const fieldColumn = Math.floor(east / length);
+    const fieldRow = Math.floor(south / width);
     const seed = fieldColumn * 65_536 + fieldRow;
     let field = fields.get(seed);
     if (!field) {
@@ -157,7 +164,8 @@ export function groundOf(tile: Tile) {
       return paint.cover(scrub, 0.6 * field.dry);
     }
 
-    const [toWest, toNorth] = [east - fieldColumn * length, south - fieldRow * width];
+    const toWest = east - fieldColumn * length;
+    const toNorth = south - fieldRow * width;
     paint.setFrom(textures.meadow, tile.z, pixelX, pixelY);
     paint.red *= field.colour[0] / grass[0];
     paint.green *= field.colour[1] / grass[1];

@@ -114,7 +114,8 @@ function lightOf(tile: Tile) {
     const hills = 700 * grain(longitude / 3, latitude / 2.5);
     for (const { terrain, frame, corner, lake } of lands) {
       const [gridX, gridY] = frame.toGrid(longitude, latitude);
-      const [x, y] = [(gridX - corner[0]) / detail, (gridY - corner[1]) / detail];
+      const x = (gridX - corner[0]) / detail;
+      const y = (gridY - corner[1]) / detail;
       const toEdge = Math.min(x, y, terrain.width - 1 - x, terrain.length - 1 - y);
       if (toEdge > 2) return lerp(hills, heightAt(terrain, x, y) * (40 + lake.depth * 0.45), smoothstep(2, 30, toEdge));
     }
@@ -193,10 +194,14 @@ export async function photograph(tile: Tile, date: string | null): Promise<Buffe
   const pixels = Buffer.alloc(size * size * 3);
 
   for (let pixel = 0; pixel < light.length; pixel++) {
-    const [column, row] = [pixel % size, Math.floor(pixel / size)];
-    const [longitude, latitude] = [longitudes[column + 1]!, latitudes[row + 1]!];
+    const column = pixel % size;
+    const row = Math.floor(pixel / size);
+    const longitude = longitudes[column + 1]!;
+    const latitude = latitudes[row + 1]!;
     const at = pixel * 3;
-    const [ofSea, ofWater, ofRoad] = [cover[at]! / 255, cover[at + 1]! / 255, cover[at + 2]! / 255];
+    const ofSea = cover[at]! / 255;
+    const ofWater = cover[at + 1]! / 255;
+    const ofRoad = cover[at + 2]! / 255;
     const shore = ofSea < 1 ? shoreAt(longitude, latitude) : null;
     if (ofWater < 1 && ofSea < 1) {
       ground(paint, tile.x * size + column, tile.y * size + row);
