@@ -17,14 +17,13 @@ import { laterView } from '@/views/laterView';
 import { AppVM } from './AppVM';
 import { ErrorBoundary } from './ErrorBoundary';
 import { PanelHost } from './PanelHost';
-import { hasPanel, panels } from './panels';
+import { panels } from './panels';
 import { TabView } from './TabView';
 
 // What fails without being a fault: a map without signal, a request that was refused.
 LogBox.ignoreLogs(['Cannot update during an existing state transition', 'Map load failed:', '403']);
 installErrorReporting();
 logQuietServices();
-rootStore.startupModalQueue.hasPanel = hasPanel;
 
 const TooltipHost = laterView('TooltipHost');
 

@@ -5,7 +5,6 @@ import { Suspense } from 'react';
 import { Image, Platform } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import type { Route } from '@/stores/ui/vocabulary';
-import { EmptyTab } from './EmptyTab';
 import { TabScreen } from './TabScreen';
 import { tabs } from './tabs';
 
@@ -66,7 +65,11 @@ export const TabView = observer(function TabView() {
               ),
             }}
           >
-            {() => <Suspense>{tab.screen ? <tab.screen /> : <EmptyTab tab={tab} />}</Suspense>}
+            {() => (
+              <Suspense>
+                <tab.screen />
+              </Suspense>
+            )}
           </Navigator.Screen>
         ))}
       </Navigator.Navigator>

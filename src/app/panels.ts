@@ -1,6 +1,5 @@
 import type { ComponentType } from 'react';
 import type { RootStore } from '@/stores/RootStore';
-import type { AnyPanel } from '@/stores/StartupModalQueue';
 import { MapSubPanel, OnboardPanel, Panels } from '@/stores/ui/vocabulary';
 import { laterView } from '@/views/laterView';
 import type { AppVM } from './AppVM';
@@ -122,6 +121,3 @@ export const panels: PanelRow[] = [
     view: laterView('HelpPanelSheet'),
   },
 ];
-
-/** Whether the host has a view for it. */
-export const hasPanel = (panel: AnyPanel) => panels.some(({ id }) => id === panel);

@@ -9,9 +9,7 @@ import { laterView } from '@/views/laterView';
 export interface Tab {
   route: Route;
   icon: ImageSourcePropType;
-  /** What the tab is for, said until it has a screen. */
-  purpose: string;
-  screen?: ComponentType;
+  screen: ComponentType;
   /** Built at the first visit unless this says otherwise. */
   isBuiltAtStart?: boolean;
   /** Goes on drawing while another tab is in front. */
@@ -23,7 +21,6 @@ export const tabs: Tab[] = [
   {
     route: Route.Home,
     icon: ImageAssets.tabView.homeIcon,
-    purpose: 'your lake, its conditions and the patterns that fit them.',
     screen: lazy(() => import('@/views/home/HomeView').then(({ HomeView }) => ({ default: HomeView }))),
     recordFocus: (uiStore) =>
       uiStore.addAppMetric(AppMetricTypeCode.HomeTabFocus, JSON.stringify({ lakeId: uiStore.selectedLake?.id }), [
@@ -33,7 +30,6 @@ export const tabs: Tab[] = [
   {
     route: Route.Map,
     icon: ImageAssets.tabView.mapIcon,
-    purpose: 'the best areas of your lake.',
     screen: laterView('MapPanel'),
     isAlwaysLive: true,
     recordFocus: (uiStore) => uiStore.addAppMetric(AppMetricTypeCode.MapTabFocus),
@@ -41,14 +37,12 @@ export const tabs: Tab[] = [
   {
     route: Route.Baits,
     icon: ImageAssets.tabView.baitsIcon,
-    purpose: 'the baits that work today.',
     screen: laterView('BaitsView'),
     recordFocus: (uiStore) => uiStore.addAppMetric(AppMetricTypeCode.BaitsTabFocus),
   },
   {
     route: Route.Weather,
     icon: ImageAssets.weatherIconSunnyLightMode,
-    purpose: 'feeding windows, temperature, wind and pressure, hour by hour.',
     screen: laterView('WeatherView'),
     isBuiltAtStart: true,
     recordFocus: (uiStore) => uiStore.addAppMetric(AppMetricTypeCode.WeatherTabFocus),
@@ -56,7 +50,6 @@ export const tabs: Tab[] = [
   {
     route: Route.Settings,
     icon: ImageAssets.tabView.settingsIcon,
-    purpose: 'your account, your preferences and help.',
     screen: laterView('SettingsStack'),
   },
 ];

@@ -1,3 +1,4 @@
+import { runInAction } from 'mobx';
 import { ApplicationUserPropertiesService } from '@/services/ApplicationUserPropertiesService';
 import { CustomerIOService } from '@/services/CustomerIOService';
 import { AccountStore } from './AccountStore';
@@ -55,7 +56,7 @@ export class RootStore {
         mapStore.selectedMapInfoLayerType = null;
       },
     });
-    uiStore.toolTipStore = toolTipStore;
+    runInAction(() => (uiStore.toolTipStore = toolTipStore));
     toolTipStore.setUIStore(uiStore);
     initialized(toolTipStore);
     this.startupModalQueue = new StartupModalQueue(uiStore, this.accountStore, this.userPropertiesService);

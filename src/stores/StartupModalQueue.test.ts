@@ -57,7 +57,6 @@ async function start(situation: Situation, { isNewUser = false } = {}) {
     { isLoggedIn, ensureActiveAccessToken: async () => (isLoggedIn ? 'token' : null) } as never,
     { getCachedValue: () => cachedLakeId, hasProperty: async () => situation.hasLakeId?.(), setProperty } as never,
   );
-  queue.hasPanel = () => true;
   const finished = queue.initialize({ isNewUser });
   return { uiStore, queue, finished, setProperty };
 }

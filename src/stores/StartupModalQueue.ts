@@ -10,7 +10,7 @@ import type { AccountStore } from './AccountStore';
 import type { UnfinishedOnboarding } from './ui/onboarding';
 import type { UserSurveyMetaData } from './ui/records';
 import type { UIStore } from './ui/UIStore';
-import { DEFAULT_LAKE_ID, Panels, type MapSubPanel } from './ui/vocabulary';
+import { DEFAULT_LAKE_ID, Panels } from './ui/vocabulary';
 
 export interface StartupContext {
   /** No user id was stored at this start, or onboarding was never finished. */
@@ -20,11 +20,10 @@ export interface StartupContext {
 
 /** Stands for the pages of onboarding, which have a slot of their own beside the panels. */
 const ONBOARDING = 'SignIn';
-export type AnyPanel = Panels | keyof typeof MapSubPanel | typeof ONBOARDING;
 
 interface StartupModal {
   id: string;
-  panel: AnyPanel;
+  panel: Panels | typeof ONBOARDING;
   shouldShow(context: StartupContext): boolean | Promise<boolean>;
   show(): void;
   /** The modals to try first when this one has closed. */
@@ -52,8 +51,6 @@ export function isOtherRelease(lastVersionUsed: string | null, version: string) 
 
 /** Shows the modals that are due after a start, one at a time and each at most once. */
 export class StartupModalQueue {
-  /** Whether the app has a view for a panel. Without views nobody is greeted. */
-  hasPanel: (panel: AnyPanel) => boolean = () => false;
   startupContext: StartupContext | null = null;
   private readonly shownModalIds = new Set<string>();
 
@@ -124,7 +121,7 @@ export class StartupModalQueue {
     }
   }
 
-  private isShowing(panel: AnyPanel) {
+  private isShowing(panel: Panels | typeof ONBOARDING) {
     const { activePanel, activeOnboardPanel } = this.uiStore;
     return panel === ONBOARDING ? activeOnboardPanel !== null : activePanel === panel;
   }
@@ -133,7 +130,7 @@ export class StartupModalQueue {
     const isFirst = ({ id }: StartupModal) => firstIds.includes(id);
     const inOrder = new Set([...this.modalRegistry.filter(isFirst), ...this.modalRegistry]);
     for (const modal of inOrder) {
-      if (this.shownModalIds.has(modal.id) || !this.hasPanel(modal.panel)) continue;
+      if (this.shownModalIds.has(modal.id)) continue;
       try {
         if (await modal.shouldShow(context)) return modal;
       } catch (error) {

@@ -24,7 +24,7 @@ async function until(what: string, condition: () => boolean) {
 
 async function visit(phone: Phone) {
   await until('the app', () => phone.views().length > 0);
-  const { navigationStore, startupModalQueue, uiStore } = phone.stores();
+  const { navigationStore, uiStore } = phone.stores();
   await until('onboarding', () => uiStore.activeOnboardPanel === OnboardPanel.SignIn);
   for (const page of Object.values(OnboardPanel)) {
     uiStore.activeOnboardPanel = page;
@@ -50,27 +50,24 @@ async function visit(phone: Phone) {
 
   uiStore.tabNavigation?.navigate(Route.Map);
   await until(Route.Map, () => uiStore.activeTab === Route.Map);
-  const open: [id: Panels | keyof typeof MapSubPanel, open: () => void, close: () => void][] = [
-    ...Object.values(Panels).map((panel): (typeof open)[number] => [
-      panel,
+  const covers: [open: () => void, close: () => void][] = [
+    ...Object.values(Panels).map((panel): (typeof covers)[number] => [
       () => uiStore.openPanel(panel),
       () => uiStore.closePanel(),
     ]),
-    ...Object.entries(MapSubPanel).map(([name, value]): (typeof open)[number] => [
-      name as keyof typeof MapSubPanel,
+    ...Object.values(MapSubPanel).map((panel): (typeof covers)[number] => [
       () => {
-        uiStore.activeMapSubPanel = value;
+        uiStore.activeMapSubPanel = panel;
       },
       () => uiStore.closeMapSubPanel(),
     ]),
   ];
-  for (const [id, show, hide] of open) {
-    if (!startupModalQueue.hasPanel(id)) continue;
-    show();
+  for (const [open, close] of covers) {
+    open();
     // For what loads, and for its animations.
     await wait(300);
     findStrayText(phone);
-    hide();
+    close();
     await wait(50);
   }
 }

@@ -19,7 +19,6 @@ beforeEach(async () => {
 
 async function open() {
   const stores = new RootStore();
-  stores.startupModalQueue.hasPanel = () => true;
   const { uiStore, accountStore } = stores;
   const navigate = vi.fn();
   await accountStore.clearAllTokens();

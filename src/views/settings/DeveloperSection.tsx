@@ -30,17 +30,15 @@ export const DeveloperSection = observer(function DeveloperSection() {
           value={uiStore.isSixteenByNineModeEnabled}
           onChange={uiStore.toggleSixteenByNineModeEnabled}
         />
-        {actions
-          .filter(({ isPossible }) => isPossible?.(stores) ?? true)
-          .map(({ text, isDangerous, run }) => (
-            <View key={text} style={isDangerous && styles.dangerous}>
-              <LinkRow
-                text={text}
-                color={isDangerous ? uiStore.colors.white : undefined}
-                onPress={() => runInAction(() => run(stores))}
-              />
-            </View>
-          ))}
+        {actions.map(({ text, isDangerous, run }) => (
+          <View key={text} style={isDangerous && styles.dangerous}>
+            <LinkRow
+              text={text}
+              color={isDangerous ? uiStore.colors.white : undefined}
+              onPress={() => runInAction(() => run(stores))}
+            />
+          </View>
+        ))}
       </Section>
     </View>
   );

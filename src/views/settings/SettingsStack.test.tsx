@@ -39,8 +39,7 @@ test('other tabs open a settings screen by its name, also after the tab has rest
 
 test('choosing another circuit takes the anglers off the map', async () => {
   const stores = new RootStore();
-  const { settingsStore, startupModalQueue, uiStore } = stores;
-  startupModalQueue.hasPanel = () => true;
+  const { settingsStore, uiStore } = stores;
   render(tab(stores, false));
   act(() => void runInAction(() => (uiStore.anglersOnMap = [{ anglerId: 'barcroftJoel', position: [-95, 32] }])));
   fireEvent.click(await screen.findByRole('tab', { name: 'None' }));

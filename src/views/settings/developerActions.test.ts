@@ -35,8 +35,12 @@ test.each([
   ['with a lake', { bounds }, '{"mapType":"Tides","targetBounds":{"min":{"longitude":-96,"latitude":32}', [[bounds]]],
   ['without a lake', null, '{"mapType":"Tides"}', []],
 ])('the app starts anew on a map layer %s', async (_, selectedLake, record, framed) => {
-  const [navigate, frame] = [vi.fn(), vi.fn()];
-  const stores = { uiStore: { selectedLake, frame, tabNavigation: { navigate } }, mapStore: {}, toolTipStore: {} };
+  const [navigate, frame, resetAllTooltipData] = [vi.fn(), vi.fn(), vi.fn()];
+  const stores = {
+    uiStore: { selectedLake, frame, tabNavigation: { navigate } },
+    mapStore: {},
+    toolTipStore: { resetAllTooltipData },
+  };
   run('Map: Tides', stores);
   await vi.waitFor(() => expect(reloadAppAsync).toHaveBeenCalled());
   vi.mocked(reloadAppAsync).mockClear();

@@ -14,15 +14,8 @@ import { OnboardPanel, Panels, Route } from '@/stores/ui/vocabulary';
 interface DeveloperAction {
   text: string;
   isDangerous?: boolean;
-  /** Absent: always. */
-  isPossible?(stores: RootStore): boolean;
   run(stores: RootStore): void;
 }
-
-/** What the store of tooltips will offer; until then the rows for it are left out. */
-type Later = RootStore & { toolTipStore: { resetAllTooltipData?(): Promise<void> } };
-
-const resetTooltips = ({ toolTipStore }: Later) => toolTipStore.resetAllTooltipData?.();
 
 /** The tab switch gets so long before the app starts anew. */
 const RELOAD_DELAY = 300;
@@ -57,17 +50,14 @@ const confirmed = (text: string, { message, button, reset, done, failure, log }:
 });
 
 export const developerActions: DeveloperAction[] = [
-  {
-    ...confirmed('Clear Tooltip Data', {
-      message: 'This will reset all tooltip states, allowing tooltips to be shown again. Are you sure?',
-      button: 'Clear Tooltips',
-      reset: resetTooltips,
-      done: ['Success', 'Tooltip data cleared successfully'],
-      failure: 'Failed to clear tooltip data. Please try again.',
-      log: '[Settings] Failed to clear tooltip data:',
-    }),
-    isPossible: ({ toolTipStore }: Later) => toolTipStore.resetAllTooltipData !== undefined,
-  },
+  confirmed('Clear Tooltip Data', {
+    message: 'This will reset all tooltip states, allowing tooltips to be shown again. Are you sure?',
+    button: 'Clear Tooltips',
+    reset: ({ toolTipStore }) => toolTipStore.resetAllTooltipData(),
+    done: ['Success', 'Tooltip data cleared successfully'],
+    failure: 'Failed to clear tooltip data. Please try again.',
+    log: '[Settings] Failed to clear tooltip data:',
+  }),
   confirmed('Clear All Data', {
     message:
       'This will reset the app to a fresh state by clearing all stored data and triggering logout cleanup, but will ' +
@@ -85,7 +75,6 @@ export const developerActions: DeveloperAction[] = [
 
 const panelAction = (text: string, panel: Panels): DeveloperAction => ({
   text,
-  isPossible: (stores) => stores.startupModalQueue.hasPanel(panel),
   run: ({ uiStore }) => uiStore.openPanel(panel),
 });
 
@@ -123,7 +112,6 @@ export const testActions: DeveloperAction[] = [
   },
   {
     text: 'Feature Unavailable',
-    isPossible: (stores) => stores.startupModalQueue.hasPanel(Panels.FEATURE_UNAVAILABLE),
     run: ({ lakeStore }) => lakeStore.openFeatureUnavailablePanel('Example Feature'),
   },
   {
@@ -162,7 +150,7 @@ async function restartOnMap(stores: RootStore, mapType: MapType) {
   const { uiStore, mapStore } = stores;
   const targetBounds = uiStore.selectedLake?.bounds ?? undefined;
   try {
-    await resetTooltips(stores);
+    await stores.toolTipStore.resetAllTooltipData();
     runInAction(() => (mapStore.selectedMapLayer = mapType));
     await keyValue.set(StorageKey.startOnMapTab, JSON.stringify({ mapType, targetBounds }));
     if (targetBounds) uiStore.frame(targetBounds);

@@ -10,7 +10,6 @@ import Animated, {
 import { locationService } from '@/services/LocationService';
 import { MapContainerType, MapTool, MapType, WaveImpactsTool } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
-import { Panels } from '@/stores/ui/vocabulary';
 import { FixedText } from '@/theme/controls/FixedText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
@@ -134,22 +133,13 @@ const FoundWater = observer(function FoundWater({ vm }: PartProps) {
 });
 
 const MapButtons = observer(function MapButtons({ vm }: PartProps) {
-  const stores = useStores();
-  const { colors } = stores.uiStore;
-  const { hasPanel } = stores.startupModalQueue;
+  const { colors } = useStores().uiStore;
   return (
     <View style={styles.buttons}>
-      {hasPanel(Panels.MAP_ATTRIBUTION) && (
-        <Pressable
-          role="button"
-          aria-label="About the map"
-          onPress={vm.openAttributionPanel}
-          style={styles.attribution}
-        >
-          <Image source={ImageAssets.mapboxLogo} tintColor={colors.white} style={styles.attributionIcon} />
-          <Image source={ImageAssets.mapboxInfo} tintColor={colors.white} style={styles.attributionIcon} />
-        </Pressable>
-      )}
+      <Pressable role="button" aria-label="About the map" onPress={vm.openAttributionPanel} style={styles.attribution}>
+        <Image source={ImageAssets.mapboxLogo} tintColor={colors.white} style={styles.attributionIcon} />
+        <Image source={ImageAssets.mapboxInfo} tintColor={colors.white} style={styles.attributionIcon} />
+      </Pressable>
       <View style={styles.right}>
         <MapButton label="How to find your waterbody" image={ImageAssets.info} onPress={vm.openMapInfo} />
         <MapButton
