@@ -54,5 +54,7 @@ test('the library lists each bait style once, with its colours', async () => {
   expect(styles).toEqual([...styles].sort((a, b) => a.localeCompare(b)));
   expect(styles).toHaveLength(Object.keys(BaitStyle).length - 7);
   expect(entries.find(({ bait }) => bait === 'Hair Jig')).toMatchObject({ colors: ['White', 'Black'] });
+  // Nobody wins a tournament with it, but its line is no guess.
+  expect(entries.find(({ bait }) => bait === 'Swimming Frog')?.gear.lineType).toBe('Braid');
   for (const { colors } of entries) expect(new Set(colors).size).toBe(colors.length);
 });
