@@ -1,5 +1,5 @@
-// Measures what a visitor waits for: the script that the first screen needs, the time until the tabs react, the time from
-// a changed option to other baits, and how smoothly these scroll.
+// Measures what a visitor waits for: the script that the first screen needs, the time until the tabs react, from a
+// changed option to other baits and from a tap to the weather, and how smoothly both move.
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { resolve } from 'node:path';
@@ -78,6 +78,56 @@ async function pickBaits(page: Page) {
   }, runs);
 }
 
+/** From a tap on the Weather tab until its charts are on the screen. */
+const openWeather = (page: Page) =>
+  page.evaluate(async () => {
+    const tab = [...document.querySelectorAll<HTMLElement>('[role=tab]')].find(
+      (each) => each.textContent === 'Weather',
+    )!;
+    const tapped = performance.now();
+    tab.click();
+    while (
+      ![...document.querySelectorAll<HTMLElement>('[aria-label="Time of the weather"]')].some(
+        (strip) => strip.offsetParent,
+      )
+    )
+      await new Promise(requestAnimationFrame);
+    // The frame that shows them.
+    await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+    return performance.now() - tapped;
+  });
+
+/** React tells each of its updates to whoever stands where its developer tools would. */
+function countUpdates() {
+  const count = { updates: 0 };
+  Reflect.set(window, 'react', count);
+  Reflect.set(window, '__REACT_DEVTOOLS_GLOBAL_HOOK__', {
+    supportsFiber: true,
+    inject: () => 1,
+    onCommitFiberRoot: () => count.updates++,
+    onCommitFiberUnmount: () => undefined,
+  });
+}
+
+/** Drags the charts over a day. */
+async function dragWeather(page: Page) {
+  const updates = () => page.evaluate(() => (Reflect.get(window, 'react') as { updates: number }).updates);
+  const frames = page.evaluate(async () => {
+    const times: number[] = [];
+    for (let last = performance.now(), end = last + 1500; last < end; last = times.at(-1)!) {
+      times.push(await new Promise(requestAnimationFrame));
+    }
+    return times.slice(1).map((time, index) => time - times[index]!);
+  });
+  await page.mouse.move(380, 500);
+  await page.mouse.down();
+  const before = await updates();
+  for (let x = 372; x > 20; x -= 4) await page.mouse.move(x, 500);
+  const drawn = (await updates()) - before;
+  await page.mouse.up();
+  return { drawn, frames: await frames };
+}
+
 async function bench() {
   const server = createServer(site(resolve('dist'))).listen(0, '127.0.0.1');
   // Only a browser with a profile keeps what it downloaded and compiled, as everyone's does.
@@ -100,6 +150,24 @@ async function bench() {
   await page.addInitScript('globalThis.__name = (named) => named');
   await page.goto(`${address}/baits`);
   const { changes, queries, longTasks, frames } = await pickBaits(page);
+
+  const weatherTimes = [];
+  let drag: Awaited<ReturnType<typeof dragWeather>> | undefined;
+  for (let i = 0; i < 5; i++) {
+    const visit = await browser.newPage();
+    await visit.addInitScript('globalThis.__name = (named) => named');
+    await visit.addInitScript(countUpdates);
+    await visit.goto(address);
+    await visit
+      .getByRole('button', { name: /, effectiveness / })
+      .first()
+      .waitFor();
+    await visit.waitForTimeout(2000);
+    weatherTimes.push(await openWeather(visit));
+    await visit.waitForTimeout(2000);
+    drag = await dragWeather(visit);
+    await visit.close();
+  }
   await browser.close();
   server.close();
 
@@ -116,6 +184,9 @@ async function bench() {
     `The longest that this held up the page: ${Math.round(Math.max(0, ...longTasks)) || 'under 50'} ms (limit 50)`,
   );
   console.log(`Between two frames while the baits scroll: ${median(frames)} ms (limit 17)`);
+  console.log(`From a tap to the weather: ${median(weatherTimes)} ms (limit 200)`);
+  console.log(`Between two frames while a finger moves it by a day: ${median(drag!.frames)} ms (limit 17)`);
+  console.log(`Meanwhile React draws ${drag!.drawn} times (limit 60): the headers' values and pictures, hour by hour`);
 }
 
 void bench();

@@ -52,7 +52,8 @@ test('a line ends where its area closes', () => {
 
 test('colours are mixed between those of a ramp, and stay at its ends', () => {
   const ramp = { colors: ['#000000', '#ff0000', '#ffffff'], min: 0, max: 20 };
-  expect([-5, 5, 10, 15, 99].map((value) => colorAt(ramp, value))).toEqual([
+  expect([NaN, -5, 5, 10, 15, 99].map((value) => colorAt(ramp, value))).toEqual([
+    '#000000',
     '#000000',
     '#800000',
     '#ff0000',

@@ -65,7 +65,7 @@ export const areaPath = (curve: Curve, level: number, floor?: number) =>
     .map((run) => `M${pointsOf(curve, run)}L${curve.xs[run[1]]} ${level}L${curve.xs[run[0]]} ${level}Z`)
     .join('');
 
-/** Colours spread evenly over a range of values. */
+/** Colours spread evenly over a range of values. What isn't a number has the first one. */
 export interface ColorRamp {
   colors: readonly string[];
   min: number;
@@ -74,7 +74,7 @@ export interface ColorRamp {
 
 export function colorAt({ colors, min, max }: ColorRamp, value: number) {
   'worklet';
-  const place = saturate((value - min) / (max - min)) * (colors.length - 1);
+  const place = (saturate((value - min) / (max - min)) || 0) * (colors.length - 1);
   const index = clamp(Math.floor(place), 0, colors.length - 2);
   return interpolateColors(colors[index]!, colors[index + 1]!, place - index);
 }

@@ -8,7 +8,7 @@ import Animated, {
   type SharedValue,
 } from 'react-native-reanimated';
 import Svg, { Path, type PathProps } from 'react-native-svg';
-import { lerp } from '@/helpers/numbers';
+import { clamp, lerp } from '@/helpers/numbers';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
 import { xOf, type DayMark, type TimeScale } from './timeScale';
@@ -39,10 +39,23 @@ export interface Bubble {
   width: number;
 }
 
+/** Where a day that has begun out of sight shows its label. */
+export interface Edge {
+  /** The place under the line. */
+  x: SharedValue<number>;
+  /** How far before it one can see. */
+  sight: number;
+}
+
 /** Date and weekday at the start of each day. */
-export const DayLabels = ({ scale, days, bubble }: Props & { bubble?: Bubble }) =>
-  days.map((day) => {
+export const DayLabels = ({ scale, days, bubble, edge }: Props & { bubble?: Bubble; edge?: Edge }) =>
+  days.map((day, index) => {
     const left = xOf(scale, day.start);
+    if (edge) {
+      const next = days[index + 1];
+      const right = next ? xOf(scale, next.start) : scale.width;
+      return <StayingLabel key={day.start} day={day} left={left} right={right} edge={edge} />;
+    }
     return bubble ? (
       <DodgingLabel key={day.start} day={day} left={left} bubble={bubble} />
     ) : (
@@ -65,6 +78,22 @@ function DodgingLabel({ day, left, bubble }: { day: DayMark; left: number; bubbl
     const toLeft = Math.min(0, x.get() - half - width.get() - left);
     return { transform: [{ translateX: lerp(toRight, toLeft, isUnder.get()) }] };
   }, [left, half]);
+  return (
+    <Animated.View onLayout={onLayout} style={[styles.day, { left }, place]}>
+      <Names day={day} />
+    </Animated.View>
+  );
+}
+
+/** Stays in sight until its day is over. */
+function StayingLabel({ day, left, right, edge }: { day: DayMark; left: number; right: number; edge: Edge }) {
+  const { x, sight } = edge;
+  const width = useSharedValue(0);
+  const onLayout = ({ nativeEvent }: LayoutChangeEvent) => width.set(nativeEvent.layout.width);
+  const place = useAnimatedStyle(() => {
+    const isGone = x.get() - sight > right;
+    return { transform: [{ translateX: isGone ? 0 : clamp(x.get() - sight - left, 0, right - left - width.get()) }] };
+  }, [left, right, sight]);
   return (
     <Animated.View onLayout={onLayout} style={[styles.day, { left }, place]}>
       <Names day={day} />

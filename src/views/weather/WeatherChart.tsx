@@ -31,6 +31,8 @@ interface Props {
   title: string;
   /** What the selected moment has. */
   value: ReactNode;
+  /** What lies below mustn't move with every value. */
+  valueHeight?: number;
   /** Of the plot. */
   height?: number;
   /** Room above and below the plot for what doesn't belong to its scale. */
@@ -45,7 +47,12 @@ interface Props {
 }
 
 /** The frame of all weather charts: title and value, days and hours, night and day, and the line in the middle. */
-export const WeatherChart = observer(function WeatherChart({ title, value, ...chart }: Props) {
+export const WeatherChart = observer(function WeatherChart({
+  title,
+  value,
+  valueHeight = VALUE_HEIGHT,
+  ...chart
+}: Props) {
   const { colors } = useStores().uiStore;
   const { vm } = useWeather();
   return (
@@ -55,11 +62,9 @@ export const WeatherChart = observer(function WeatherChart({ title, value, ...ch
           <CardText role="heading" style={[styles.title, { color: colors.textTertiary }]}>
             {title}
           </CardText>
-          {vm.isLoading ? (
-            <View style={[styles.noValue, { backgroundColor: colors.nightBgAlphaThirty }]} />
-          ) : (
-            <View style={styles.value}>{value}</View>
-          )}
+          <View style={{ height: valueHeight }}>
+            {vm.isLoading ? <View style={[styles.noValue, { backgroundColor: colors.nightBgAlphaThirty }]} /> : value}
+          </View>
         </View>
         {!vm.isLoading && <SelectedTime />}
       </View>
@@ -91,7 +96,7 @@ const SelectedTime = observer(function SelectedTime() {
   return <TimeLabel time={time} zone={vm.timeZoneName} style={[styles.time, { color: colors.textPrimary }]} />;
 });
 
-const Chart = observer(function Chart(props: Omit<Props, 'title' | 'value'>) {
+const Chart = observer(function Chart(props: Omit<Props, 'title' | 'value' | 'valueHeight'>) {
   const { height = GRAPH_HEIGHT, above = 0, below = 6, axis, rightAxis, children, overlay } = props;
   const { colors, isBackCastActive } = useStores().uiStore;
   const { vm, x } = useWeather();
@@ -101,6 +106,7 @@ const Chart = observer(function Chart(props: Omit<Props, 'title' | 'value'>) {
   const whole = bottom + WEATHER_GRAPH_LABEL_HEIGHT;
 
   const slide = useAnimatedStyle(() => ({ transform: [{ translateX: plotWidth / 2 - x.get() }] }), [plotWidth]);
+  const edge = { x, sight: plotWidth / 2 - (axis ? AXIS_WIDTH : 0) };
   if (vm.isLoading) return <View style={{ height: whole, backgroundColor: colors.nightBgAlphaThirty }} />;
 
   const grid = (axis ?? rightAxis)?.marks.map(({ at }) => `M0 ${at}H${scale.width}`).join('');
@@ -124,7 +130,7 @@ const Chart = observer(function Chart(props: Omit<Props, 'title' | 'value'>) {
           )}
           <DayLines scale={scale} days={days} height={bottom} stroke={colors.textPrimary} strokeOpacity={0.15} />
         </View>
-        <DayLabels scale={scale} days={days} />
+        <DayLabels scale={scale} days={days} edge={edge} />
         <View style={[styles.plot, { top, height }]}>
           {grid && (
             <Svg width={scale.width} height={height + 1} style={styles.grid}>
@@ -149,16 +155,16 @@ const Chart = observer(function Chart(props: Omit<Props, 'title' | 'value'>) {
         <NowIndicator scale={scale} now={actualNow} />
       </Animated.View>
       <View style={[styles.line, { height: bottom - WEATHER_DAY_LABEL_HEIGHT, backgroundColor: colors.textPrimary }]} />
-      {axis && <Axis {...axis} top={top} bottom={bottom} />}
-      {rightAxis && <Axis {...rightAxis} isRight top={top} bottom={bottom} />}
+      {axis && <Axis {...axis} top={top} />}
+      {rightAxis && <Axis {...rightAxis} isRight top={top} />}
       <View style={[styles.plot, styles.overlay, { top, height }]}>{overlay}</View>
     </View>
   );
 });
 
 /** Stands still at an edge, over what passes below. */
-const Axis = observer(function Axis(props: ValueAxis & { isRight?: boolean; top: number; bottom: number }) {
-  const { unit, marks, color: ownColor, isRight, top, bottom } = props;
+const Axis = observer(function Axis(props: ValueAxis & { isRight?: boolean; top: number }) {
+  const { unit, marks, color: ownColor, isRight, top } = props;
   const { colors } = useStores().uiStore;
   const color = ownColor ?? colors.textSecondary;
   const textStyle = [styles.axisText, isRight ? styles.axisTextRight : styles.axisTextLeft, { color }];
@@ -167,7 +173,7 @@ const Axis = observer(function Axis(props: ValueAxis & { isRight?: boolean; top:
       style={[
         styles.axis,
         isRight ? styles.axisRight : styles.axisLeft,
-        { height: bottom, backgroundColor: colors.panelSeptenary, borderColor: colors.panelTertiary },
+        { backgroundColor: colors.panelSeptenary, borderColor: colors.panelTertiary },
       ]}
     >
       <CardText style={[textStyle, styles.unit]}>{unit}</CardText>
@@ -180,7 +186,10 @@ const Axis = observer(function Axis(props: ValueAxis & { isRight?: boolean; top:
   );
 });
 
-export const valueStyle: TextStyle = { fontSize: 24, lineHeight: 30, fontWeight: '600' };
+export const VALUE_HEIGHT = 30;
+export const valueStyle: TextStyle = { fontSize: 24, lineHeight: VALUE_HEIGHT, fontWeight: '600' };
+
+export const TIME_WIDTH = 90;
 
 const AXIS_WIDTH = 42;
 
@@ -189,9 +198,8 @@ const styles = StyleSheet.create({
   section: { marginBottom: 40 },
   header: { flexDirection: 'row', alignItems: 'flex-end', marginBottom: 5, paddingHorizontal: 20 },
   title: { fontSize: 12, textTransform: 'uppercase' },
-  value: { minHeight: 30 },
   noValue: { width: 160, height: 26, marginVertical: 2, borderRadius: 20 },
-  time: { width: 90, fontSize: 16, lineHeight: 30, textAlign: 'right' },
+  time: { width: TIME_WIDTH, fontSize: 16, lineHeight: 30, textAlign: 'right' },
 
   chart: { overflow: 'hidden' },
   ground: { position: 'absolute', top: 0, left: 0, right: 0 },
@@ -204,7 +212,7 @@ const styles = StyleSheet.create({
   hour: { bottom: 2, fontSize: 12, opacity: 0.5 },
   line: { position: 'absolute', top: WEATHER_DAY_LABEL_HEIGHT, left: '50%', width: 1, marginLeft: -0.5 },
 
-  axis: { position: 'absolute', top: 0, width: AXIS_WIDTH },
+  axis: { position: 'absolute', top: 0, bottom: 0, width: AXIS_WIDTH },
   axisLeft: { left: 0, borderRightWidth: 1 },
   axisRight: { right: 0, borderLeftWidth: 1 },
   axisText: { position: 'absolute', fontSize: 10, lineHeight: 14, fontWeight: '600' },

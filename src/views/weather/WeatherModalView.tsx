@@ -51,5 +51,5 @@ const Header = observer(function Header({ vm, onClose }: { vm: WeatherVM; onClos
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  content: { paddingTop: 16, paddingBottom: 40 },
+  content: { paddingBottom: 40 },
 });

@@ -64,7 +64,7 @@ export const WeatherTimelineScrubArea = observer(function WeatherTimelineScrubAr
   const [height, setHeight] = useState(0);
   const { scale } = vm;
   return (
-    <View onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
+    <View onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)} style={styles.area}>
       {children}
       {!vm.isLoading && (
         <TimelineStrip
@@ -87,6 +87,8 @@ export const WeatherTimelineScrubArea = observer(function WeatherTimelineScrubAr
     </View>
   );
 });
+
+const styles = StyleSheet.create({ area: { paddingTop: 5 } });
 
 /** The charts stop almost where they are let go. */
 const DECELERATION = 0.92;

@@ -153,7 +153,7 @@ export class WeatherVM {
   get actualNow(): number {
     return this.ui.nowTime.toMillis();
   }
-  /** Where the past of the charts ends; null when the present is on none of them. */
+  /** Null when the present is on none of the charts. */
   get nowX(): number | null {
     const { actualNow, scale } = this;
     const isShown = !this.isLoading && actualNow >= scale.min && actualNow <= scale.max;
@@ -162,6 +162,11 @@ export class WeatherVM {
   /** The present, or the start of the past day that the user looks back at. */
   get referenceNow(): number {
     return this.clampTimestampToTimeline(this.ui.timelineReferenceNow.toMillis());
+  }
+
+  /** What lies before it is over, for whoever looks at the charts. */
+  get pastX(): number {
+    return getScrollOffsetFromTimestamp(this.scale, this.referenceNow);
   }
 
   get timelineFeedingWindows(): FeedingWindow[] {

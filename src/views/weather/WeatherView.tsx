@@ -34,7 +34,9 @@ export const WeatherView = observer(function WeatherView() {
             <InfoButton title="Weather" style={null} onPress={vm.openMapInfo} />
           </TooltipAnchor>
           {hasNoConditions ? (
-            <NoConditions onRetry={vm.onRefresh} />
+            <View style={styles.notice}>
+              <NoConditions onRetry={vm.onRefresh} />
+            </View>
           ) : (
             <TooltipAnchor of="weatherSliding">
               <WeatherTimelineScrubArea>
@@ -62,6 +64,7 @@ const Header = observer(function Header({ vm }: { vm: WeatherVM }) {
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   content: { paddingBottom: 60 },
-  info: { alignItems: 'flex-end', marginTop: -10, marginBottom: -10, paddingRight: 10 },
+  info: { alignItems: 'flex-end', marginTop: -15, marginBottom: -5, paddingRight: 10 },
+  notice: { paddingHorizontal: 15 },
   fade: { position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'none' },
 });

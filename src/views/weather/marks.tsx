@@ -26,6 +26,8 @@ const MARGIN = 2;
 
 interface DrawingProps {
   height?: number;
+  /** Up to where it is pale. */
+  pastX?: number;
   pastOpacity?: number;
   /** Shapes in points from the upper left corner of the plot. They are drawn twice. */
   children: ReactNode;
@@ -33,11 +35,12 @@ interface DrawingProps {
 
 /** Draws a series over the whole timeline, pale up to now. */
 export const Drawing = observer(function Drawing(props: DrawingProps) {
-  const { height = GRAPH_HEIGHT, pastOpacity = WEATHER_PAST_DATA_OPACITY, children } = props;
-  const { nowX, scale } = useWeather().vm;
+  const { vm } = useWeather();
+  const { height = GRAPH_HEIGHT, pastX = vm.pastX, pastOpacity = WEATHER_PAST_DATA_OPACITY, children } = props;
+  const { width } = vm.scale;
   const parts = [
-    { from: 0, to: nowX ?? 0, opacity: pastOpacity },
-    { from: nowX ?? 0, to: scale.width, opacity: 1 },
+    { from: 0, to: pastX, opacity: pastOpacity },
+    { from: pastX, to: width, opacity: 1 },
   ];
   return parts.map(
     ({ from, to, opacity }) =>
@@ -97,17 +100,17 @@ interface SelectedPointProps {
   floor?: number;
   /** Whether the last hour is marked too, for curves that bend at every hour. */
   hasTrail?: boolean;
-  /** Left of now. */
+  pastX?: number;
+  /** Left of `pastX`. */
   pastOpacity?: number;
 }
 
 /** Marks the selected value on its curve. React draws nothing while it moves. */
 export const SelectedPoint = observer(function SelectedPoint(props: SelectedPointProps) {
-  const { curve, color, floor = Infinity, hasTrail, pastOpacity = 1 } = props;
   const { colors } = useStores().uiStore;
   const { vm, x } = useWeather();
+  const { curve, color, floor = Infinity, hasTrail, pastX = vm.pastX, pastOpacity = 1 } = props;
   const { plotWidth } = vm;
-  const nowX = vm.nowX ?? 0;
   const idleColor = colors.pressureSteady;
 
   const mark = useDerivedValue(() => {
@@ -124,9 +127,9 @@ export const SelectedPoint = observer(function SelectedPoint(props: SelectedPoin
       trailX,
       trailY,
       fill: y >= floor ? idleColor : fill,
-      opacity: Number.isNaN(y) ? 0 : place < nowX ? pastOpacity : 1,
+      opacity: Number.isNaN(y) ? 0 : place < pastX ? pastOpacity : 1,
     };
-  }, [color, curve, floor, idleColor, nowX, pastOpacity]);
+  }, [color, curve, floor, idleColor, pastX, pastOpacity]);
 
   const dot = useAnimatedStyle(() => {
     const { y, fill, opacity } = mark.get();
@@ -260,6 +263,6 @@ const styles = StyleSheet.create({
   trail: { top: -TRAIL_DOT / 2, marginLeft: -TRAIL_DOT / 2, width: TRAIL_DOT, height: TRAIL_DOT },
   bar: { position: 'absolute', top: -BAR / 2, height: BAR, borderRadius: BAR / 2, transformOrigin: 'left' },
   value: { position: 'absolute', borderWidth: 1.5, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
-  valueText: { fontSize: 10, lineHeight: 12, fontWeight: '700' },
+  valueText: { marginTop: 1, fontSize: 10, lineHeight: 12, fontWeight: '700' },
   longText: { fontSize: 9 },
 });

@@ -14,9 +14,9 @@ import { clockText, offsetOf, xOf } from '@/views/timeline/timeScale';
 import { WEATHER_GRAPH_TOP_PADDING, WEATHER_PAST_DATA_OPACITY } from '../commonWeatherStyles';
 import { Drawing, Spotlight } from '../marks';
 import { MoonIcon } from '../MoonIcon';
-import { valueStyle, WeatherChart } from '../WeatherChart';
+import { TIME_WIDTH, VALUE_HEIGHT, valueStyle, WeatherChart } from '../WeatherChart';
 import { useWeather } from '../WeatherTimeline';
-import { altitudeCurve, HEIGHT, HORIZON, pillLook, pillsPath, solarLabels } from './feedingWindows';
+import { altitudeCurve, HEIGHT, HORIZON, pillsPath, solarLabels } from './feedingWindows';
 
 /** When the fish feed, and how sun and moon stand. */
 export const FeedingWindowsSection = observer(function FeedingWindowsSection() {
@@ -45,6 +45,7 @@ export const FeedingWindowsSection = observer(function FeedingWindowsSection() {
     <WeatherChart
       title="Feeding Windows"
       value={<SelectedWindow />}
+      valueHeight={VALUE_HEIGHT + MOON_HEIGHT}
       height={HEIGHT}
       above={-WEATHER_GRAPH_TOP_PADDING}
       below={0}
@@ -71,17 +72,17 @@ export const FeedingWindowsSection = observer(function FeedingWindowsSection() {
         {kinds.map(({ type, color }) => [
           <Path
             key={`past-${type}`}
-            {...pillLook}
+
             d={pathOf(type, true)}
-            stroke={interpolateColors(color, colors.panelSeptenary, 0.55)}
+            fill={interpolateColors(color, colors.panelSeptenary, 0.55)}
           />,
-          <Path key={type} {...pillLook} d={pathOf(type, false)} stroke={color} />,
+          <Path key={type} d={pathOf(type, false)} fill={color} />,
         ])}
       </Svg>
       <Spotlight stretches={windows.map(({ start, end }) => ({ from: xOf(scale, start), to: xOf(scale, end) }))}>
         <Svg width={scale.width} height={HEIGHT}>
           {kinds.map(({ type, selected }) => (
-            <Path key={type} {...pillLook} d={pathOf(type)} stroke={selected} />
+            <Path key={type} d={pathOf(type)} fill={selected} />
           ))}
         </Svg>
       </Spotlight>
@@ -109,8 +110,7 @@ const SolarLabels = observer(function SolarLabels({ sun }: { sun: Curve }) {
           strokeLinecap="round"
         />
       </Drawing>
-      {labels.map(({ time, name, x, isBelow, side }) => {
-        const zone = timelineDays[0]!.localZoneName;
+      {labels.map(({ time, zone, name, x, isBelow, side }) => {
         return (
           <View
             key={time}
@@ -175,7 +175,7 @@ const SelectedWindow = observer(function SelectedWindow() {
   if (!timelineFeedingWindows.length) return null;
   return (
     <>
-      <CardText style={[valueStyle, { color }]}>
+      <CardText style={[valueStyle, styles.window, { color }]}>
         {window?.type ?? FeedingWindowType.None}
         {window && (
           <CardText style={[styles.range, { color }]}>
@@ -198,6 +198,8 @@ const SelectedWindow = observer(function SelectedWindow() {
 /** The room for the labels, at the top and at the bottom. */
 const TEXTS = 40;
 
+const MOON_HEIGHT = 36;
+
 const styles = StyleSheet.create({
   pills: { position: 'absolute', top: 0, left: 0 },
   label: { position: 'absolute', width: 90 },
@@ -215,7 +217,9 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   sun: { width: 17, height: 17 },
+  // The time stands lower.
+  window: { marginRight: -TIME_WIDTH },
   range: { fontSize: 16, fontWeight: '400' },
-  moon: { flexDirection: 'row', alignItems: 'center', gap: 5, marginTop: 4, marginBottom: 5 },
+  moon: { height: MOON_HEIGHT, flexDirection: 'row', alignItems: 'center', gap: 5 },
   moonText: { fontSize: 12, lineHeight: 14 },
 });

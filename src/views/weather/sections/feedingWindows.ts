@@ -44,18 +44,29 @@ const events = [
 ] as const satisfies { event: keyof SolarTimes; name: string; isBelow: boolean; side: string }[];
 
 export const solarLabels = (scale: TimeScale, days: readonly WeatherDay[], sun: Curve) =>
-  days.flatMap(({ solarEvent }) =>
+  days.flatMap(({ localZoneName: zone, solarEvent }) =>
     events.flatMap(({ event, ...label }) => {
       const time = solarEvent[event];
       const x = xOf(scale, time);
       // Far north some days have no such moment.
-      return x >= 0 && x <= scale.width ? [{ ...label, time, x, y: interpolateGraphSelectionY(sun, x, HORIZON) }] : [];
+      return x >= 0 && x <= scale.width
+        ? [{ ...label, time, zone, x, y: interpolateGraphSelectionY(sun, x, HORIZON) }]
+        : [];
     }),
   );
 
+/** The height of a window on the horizon. */
 const PILL = 20;
 
-/** Bars on the horizon, to be drawn with a round line as wide as they are high. */
+/** Rounded bars on the horizon, as wide as the windows are long. */
 export const pillsPath = (scale: TimeScale, windows: readonly FeedingWindow[]) =>
-  windows.map(({ start, end }) => `M${xOf(scale, start) + PILL / 2} ${HORIZON}H${xOf(scale, end) - PILL / 2}`).join('');
-export const pillLook = { strokeWidth: PILL, strokeLinecap: 'round' } as const;
+  windows
+    .map(({ start, end }) => {
+      const [left, width] = [xOf(scale, start), xOf(scale, end) - xOf(scale, start)];
+      const r = Math.min(PILL, width) / 2;
+      const [across, down] = [width - 2 * r, PILL - 2 * r];
+      const corner = (x: number, y: number) => `a${r} ${r} 0 0 1 ${x} ${y}`;
+      const right = `h${across}${corner(r, r)}v${down}${corner(-r, r)}`;
+      return `M${left + r} ${HORIZON - PILL / 2}${right}h${-across}${corner(-r, -r)}v${-down}${corner(r, -r)}`;
+    })
+    .join('');
