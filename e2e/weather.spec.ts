@@ -5,8 +5,9 @@ const timeOf = (page: Page) => charts(page).getAttribute('aria-valuetext');
 
 /** Drags by mouse from the middle of a chart, and waits until all of them rest. */
 async function drag(page: Page, title: string, by: number) {
-  const { x, y, width } = (await page.getByText(title, { exact: true }).boundingBox())!;
-  const from = { x: x + width / 2 + Math.max(0, -by), y: y + 120 };
+  const { x, width } = (await charts(page).boundingBox())!;
+  const { y } = (await page.getByText(title, { exact: true }).boundingBox())!;
+  const from = { x: x + (width - by) / 2, y: y + 120 };
   const before = await timeOf(page);
   await page.mouse.move(from.x, from.y);
   await page.mouse.down();

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Image, StyleSheet, View } from 'react-native';
+import Svg, { Image as Picture } from 'react-native-svg';
 import { useStores } from '@/stores/StoresContext';
 import { CardText } from '@/views/shared/CardText';
 import { imageForWeatherCondition } from '@/views/baits/reference/imageForWeatherCondition';
@@ -70,16 +71,20 @@ const SkyAndTemperature = observer(function SkyAndTemperature() {
 /** The sky of every other hour. */
 const SkyIcons = observer(function SkyIcons() {
   const { uiTheme } = useStores().uiStore;
-  const { hourlyWeather, referenceNow, scale } = useWeather().vm;
+  const { hourlyWeather, pastX, scale } = useWeather().vm;
   const count = Math.max(12, Math.round(hourlyWeather.length / 2));
-  return Array.from({ length: count }, (_, index) => {
-    const { timestamp, weather } =
-      hourlyWeather[Math.min(hourlyWeather.length - 1, Math.floor(((index + 0.5) / count) * hourlyWeather.length))]!;
-    const icon = imageForWeatherCondition(weather?.skyCondition, uiTheme, weather?.isNight);
-    const left = (index / (count - 1)) * (scale.width - ICON_SIZE);
-    const opacity = timestamp < referenceNow ? WEATHER_PAST_DATA_OPACITY : 1;
-    return icon && <Image key={index} source={icon} style={[styles.icon, { left, opacity }]} />;
-  });
+  const room = scale.width / count;
+  return (
+    <Svg width={scale.width} height={ICON_SIZE} style={styles.icons}>
+      {Array.from({ length: count }, (_, index) => {
+        const weather = hourlyWeather[Math.floor(((index + 0.5) / count) * hourlyWeather.length)]?.weather;
+        const icon = imageForWeatherCondition(weather?.skyCondition, uiTheme, weather?.isNight);
+        const x = (index + 0.5) * room - ICON_SIZE / 2;
+        const opacity = x + ICON_SIZE / 2 < pastX ? WEATHER_PAST_DATA_OPACITY : 1;
+        return icon && <Picture key={index} href={icon} x={x} width={ICON_SIZE} height={ICON_SIZE} opacity={opacity} />;
+      })}
+    </Svg>
+  );
 });
 
 const ICON_SIZE = 20;
@@ -87,5 +92,5 @@ const ICON_SIZE = 20;
 const styles = StyleSheet.create({
   value: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   selectedIcon: { width: 24, height: 24 },
-  icon: { position: 'absolute', top: -ICON_SIZE, width: ICON_SIZE, height: ICON_SIZE },
+  icons: { position: 'absolute', top: -ICON_SIZE, left: 0 },
 });
