@@ -38,11 +38,13 @@ const steps: readonly Step[] = [
   {
     panel: OnboardPanel.UserProfileQuestions,
     isDone: async (uiStore) => {
-      if (!(await uiStore.readOnboardProperty(OnboardingQuestionId.SPECIES))) return false;
-      // The end of onboarding reads it.
-      await uiStore.readOnboardProperty(OnboardingQuestionId.PRODUCT);
+      const [species] = await Promise.all([
+        uiStore.readOnboardProperty(OnboardingQuestionId.SPECIES),
+        // The end of onboarding wants to know it.
+        uiStore.readOnboardProperty(OnboardingQuestionId.PRODUCT),
+      ]);
       // Whoever has begun to answer isn't interrupted.
-      return uiStore.onboardSurveyAnswers === null;
+      return species !== null && uiStore.onboardSurveyAnswers === null;
     },
     record: (uiStore) => uiStore.addAppMetric(AppMetricTypeCode.OnboardQuestionsViewed),
   },

@@ -4,8 +4,7 @@ import { Image, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { EMAIL_REGULAR_EXPRESSION } from '@/addresses';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
-import { ImageAssets } from '@/theme/images';
-import { UITheme } from '@/theme/UITheme';
+import { themedPicture } from '@/theme/images/themedPicture';
 import { CloseButton } from '@/views/shared/CloseButton';
 import { GradientButton } from '@/views/shared/GradientButton';
 import { MessageBox } from '@/views/shared/MessageBox';
@@ -32,7 +31,7 @@ export const EmailAddressView = observer(function EmailAddressView({ onClose }: 
         contentContainerStyle={[styles.content, { paddingHorizontal: window.width * (isTablet ? 0.3 : 0.1) }]}
       >
         <Image
-          source={uiTheme === UITheme.Dark ? ImageAssets.fennickLogoDarkMode : ImageAssets.fennickLogoLightMode}
+          source={themedPicture('fennickLogo', uiTheme)}
           resizeMode="contain"
           aria-label="Fennick"
           style={styles.logo}

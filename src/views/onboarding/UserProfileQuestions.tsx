@@ -4,7 +4,27 @@ import { AppMetricTypeCode } from '@/services/metrics';
 import type { QuestionAnswer } from '@/stores/onboarding/question';
 import { questions, version } from '@/stores/onboarding/questionnaire';
 import { useStores } from '@/stores/StoresContext';
+import { ImageAssets } from '@/theme/images';
+import { themedPicture } from '@/theme/images/themedPicture';
+import type { UITheme } from '@/theme/UITheme';
+import { ComingPictures } from '@/views/shared/ComingPictures';
+import { useDelay } from '@/views/shared/useDelay';
 import { QAFlowView } from './questions/QAFlowView';
+
+/** An account that has answered already is recognised meanwhile, as a rule. */
+const RECOGNITION_TIME = 300;
+
+/** What the next pages show. */
+const comingPictures = (theme: UITheme) => [
+  ...questions.flatMap(({ choices }) =>
+    choices.flatMap(({ picture, image }) => (picture ? themedPicture(picture, theme) : (image ?? []))),
+  ),
+  ImageAssets.allowLocationPermissionOnboard,
+  themedPicture('allowNotificationsOnboardAndroid', theme),
+  ImageAssets.fennickStoreIcon,
+  ImageAssets.searchCrosshair,
+  ImageAssets.location,
+];
 
 /** Asks new users about their fishing. */
 export const UserProfileQuestions = observer(function UserProfileQuestions({ onClose }: { onClose: () => void }) {
@@ -18,8 +38,10 @@ export const UserProfileQuestions = observer(function UserProfileQuestions({ onC
     uiStore.addAppMetric(AppMetricTypeCode.OnboardQuestionAnswered, JSON.stringify(details), Object.keys(details));
   };
 
+  if (!useDelay(RECOGNITION_TIME)) return null;
   return (
     <View style={{ flex: 1, paddingTop: uiStore.safeAreaInsets.top }}>
+      <ComingPictures pictures={comingPictures(uiStore.uiTheme)} />
       <QAFlowView
         questions={questions}
         answers={uiStore.onboardSurveyAnswers}

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
-import { Image } from 'react-native';
 import type { RootStore } from '@/stores/RootStore';
 import { useStores } from '@/stores/StoresContext';
 import { GrowlId } from '@/stores/ui/growls';
 import { ImageAssets } from '@/theme/images';
+import { ComingPictures } from './ComingPictures';
 import { GrowlCard, type GrowlCardProps } from './GrowlCard';
 
 interface Props {
@@ -70,9 +70,7 @@ export const GrowlManager = observer(function GrowlManager(props: Props) {
   return (
     <>
       {id && <GrowlCard key={id} {...cards[id](stores, props)} />}
-      {offlinePictures.map((picture) => (
-        <Image key={String(picture)} aria-hidden source={picture} style={{ display: 'none' }} />
-      ))}
+      <ComingPictures pictures={offlinePictures} />
     </>
   );
 });

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { Image, StyleSheet } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import { locationService } from '@/services/LocationService';
 import { useStores } from '@/stores/StoresContext';
 import { ImageAssets } from '@/theme/images';
@@ -18,14 +18,14 @@ export const LocationOnboardView = observer(function LocationOnboardView({ onClo
       }}
       onClose={onClose}
     >
-      <Image
-        source={ImageAssets.allowLocationPermissionOnboard}
-        style={[styles.map, { borderColor: colors.textPrimary }]}
-      />
+      <View style={[styles.circle, { borderColor: colors.textPrimary }]}>
+        <Image source={ImageAssets.allowLocationPermissionOnboard} style={styles.map} />
+      </View>
     </PermissionPrompt>
   );
 });
 
 const styles = StyleSheet.create({
-  map: { flexShrink: 1, width: 300, maxHeight: 300, aspectRatio: 1, borderRadius: 150, borderWidth: 5 },
+  circle: { height: '100%', maxHeight: 300, aspectRatio: 1, borderRadius: 150, borderWidth: 5, overflow: 'hidden' },
+  map: { width: '100%', height: '100%' },
 });

@@ -5,6 +5,7 @@ import { useStores } from '@/stores/StoresContext';
 import { BlurViewWrapper } from '@/theme/controls/BlurViewWrapper';
 import { FixedText } from '@/theme/controls/FixedText';
 import { ImageAssets } from '@/theme/images';
+import { themedPicture } from '@/theme/images/themedPicture';
 import { UITheme } from '@/theme/UITheme';
 import { askForPushPermission } from '@/views/shared/askForPushPermission';
 import { PermissionPrompt } from './PermissionPrompt';
@@ -38,11 +39,7 @@ export const NotificationsOnboardView = observer(function NotificationsOnboardVi
       onClose={onClose}
     >
       <Image
-        source={
-          uiTheme === UITheme.Dark
-            ? ImageAssets.allowNotificationsOnboardAndroidDarkMode
-            : ImageAssets.allowNotificationsOnboardAndroidLightMode
-        }
+        source={themedPicture('allowNotificationsOnboardAndroid', uiTheme)}
         resizeMode="contain"
         style={styles.phone}
       />

@@ -3,8 +3,7 @@ import { observer } from 'mobx-react-lite';
 import { Image, Linking, Platform, StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
-import { ImageAssets } from '@/theme/images';
-import { UITheme } from '@/theme/UITheme';
+import { themedPicture } from '@/theme/images/themedPicture';
 import { CloseButton } from '@/views/shared/CloseButton';
 import { GradientButton } from '@/views/shared/GradientButton';
 import { Sheet } from '@/views/shared/Sheet';
@@ -36,7 +35,7 @@ const Invitation = observer(function Invitation() {
     <View style={[styles.page, { paddingBottom: safeAreaInsets.bottom + 20 }]}>
       <BottomSheetScrollView contentContainerStyle={styles.content}>
         <Image
-          source={uiTheme === UITheme.Dark ? ImageAssets.fennickLogoDarkMode : ImageAssets.fennickLogoLightMode}
+          source={themedPicture('fennickLogo', uiTheme)}
           resizeMode="contain"
           aria-label="Fennick"
           style={styles.logo}
