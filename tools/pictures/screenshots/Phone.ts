@@ -51,6 +51,7 @@ const stage = (captionHeight: number) => `<!doctype html>
 /** The running app as a user holds it, with a camera in front. */
 export class Phone {
   private shown?: Scene;
+  private isPaused = false;
 
   private constructor(
     private readonly page: Page,
@@ -109,15 +110,17 @@ export class Phone {
   /** Tries one place after the other until a sheet opens. */
   private async tapMap() {
     const sheet = this.frame.getByRole('dialog').first();
+    const isOpen = (timeout: number) =>
+      sheet.waitFor({ timeout }).then(
+        () => true,
+        () => false,
+      );
+    if (await isOpen(4000)) return;
     for (let y = 300; y < 540; y += 24) {
       for (let x = 100; x < 300; x += 30) {
         await this.touch('touchStart', [x, y + this.captionHeight]);
         await this.touch('touchEnd');
-        const isOpen = await sheet.waitFor({ timeout: 500 }).then(
-          () => true,
-          () => false,
-        );
-        if (isOpen) return;
+        if (await isOpen(500)) return;
       }
     }
     throw new Error('Nothing on the map opens a sheet');
@@ -140,6 +143,8 @@ export class Phone {
     if (typeof y === 'string') {
       const text = this.frame.getByText(y, { exact: true }).first();
       await text.evaluate((element) => element.scrollIntoView({ block: 'center' }), null, { timeout: 5000 });
+      // Small maps are drawn when they come into view.
+      await this.page.waitForTimeout(3000);
       await this.settle();
       y = (await text.boundingBox())!.y - 14;
     }
@@ -164,11 +169,12 @@ export class Phone {
       if (act.caption)
         await this.page.locator('p').evaluate((element, text) => (element.textContent = text), act.caption);
       if ('scene' in act) {
-        await this.page.clock.resume();
+        if (this.isPaused) await this.page.clock.resume();
         await this.show(act.scene);
+        // From here on time only goes by from frame to frame. It can't stop in the past, and a busy machine takes its time.
+        await this.page.clock.pauseAt((await this.page.evaluate(() => Date.now())) + 3000);
+        this.isPaused = true;
       }
-      // From here on time only goes by from frame to frame.
-      await this.page.clock.pauseAt((await this.page.evaluate(() => Date.now())) + 100);
       if ('hold' in act) {
         const pixels = await this.picture();
         for (let frame = 0; frame < act.hold * framesPerSecond; frame++) yield pixels;

@@ -39,6 +39,7 @@ export const show = (stores: JSHandle<RootStore>, scene: Scene) =>
       subPanel,
       isTournament,
       backCast,
+      tapsMap,
     } = scene;
     // Neither notices nor guided tooltips belong into a picture.
     uiStore.dismissGrowl('create_account');
@@ -64,6 +65,8 @@ export const show = (stores: JSHandle<RootStore>, scene: Scene) =>
     // A tab that comes to the front closes what lies over it, and frames what it finds interesting.
     await new Promise((resolve) => setTimeout(resolve, 800));
     if (layer) uiStore.resetMapView();
+    // Streams are thin: the map itself finds one better.
+    if (tapsMap && layer === 'Streamflow') uiStore.shouldAutoSelectStreamflowSegment = true;
     if (panel) uiStore.openPanel(panel);
     if (subPanel) uiStore.activeMapSubPanel = subPanel;
   }, scene);

@@ -41,8 +41,8 @@ export const stills: Record<string, Record<string, Still>> = {
     'uv-index': flat(weather, 'UV Index'),
   },
   '2.20': { 'back-cast': on({ ...home, backCast: 30 }) },
-  '2.19': { 'recent-satellite': on(map(MapType.RecentSatellite), end) },
-  '2.18': { 'wave-impacts': on(map(MapType.WindEffects), end) },
+  '2.19': { 'recent-satellite': on(map(MapType.RecentSatellite), middle) },
+  '2.18': { 'wave-impacts': on(map(MapType.WindEffects), middle) },
   '2.17': { recents: on({ ...panel(Panels.LAKE_BOTTOM_SHEET), pastLakeIds: [17, 27, 8] }, 'Selected') },
   '2.16': {
     'blocked-products': on({ ...home, isTournament: true }, 'Species-specific tools'),
@@ -50,9 +50,9 @@ export const stills: Record<string, Record<string, Still>> = {
   },
   '2.15': {
     'generation-releases': on({ ...home, ...dams }, 'Generation Releases'),
-    'data-on-map-view': on(map(MapType.WindEffects, dams), end),
+    'data-on-map-view': on(map(MapType.WindEffects, dams), 310),
   },
-  '2.12': { timeline: on(map(MapType.WindEffects), end + 40) },
+  '2.12': { timeline: on(map(MapType.WindEffects), end) },
   '2.11': {
     'tides-overview': on(map(MapType.Tides, tidal), 330),
     'tides-graph': on(map(MapType.Tides, { ...tidal, tapsMap: true }), end),
