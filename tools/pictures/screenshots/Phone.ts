@@ -77,6 +77,8 @@ export class Phone {
       permissions: ['geolocation'],
     });
     await context.route('**/stage', (route) => route.fulfill({ contentType: 'text/html', body: stage(captionHeight) }));
+    // A busy machine draws maps slowly.
+    context.setDefaultTimeout(120_000);
     const page = await context.newPage();
     // Pictures are taken in the morning.
     const morning = DateTime.now().setZone('America/Chicago').set({ hour: 9, minute: 10 });
@@ -95,7 +97,7 @@ export class Phone {
   async show(scene: Scene) {
     this.shown = scene;
     await show(this.stores, scene);
-    if (scene.panel || scene.subPanel) await this.frame.getByRole('dialog').first().waitFor({ timeout: 20_000 });
+    if (scene.panel || scene.subPanel) await this.frame.getByRole('dialog').first().waitFor();
     await this.settle();
     for (const name of scene.taps ?? []) {
       await this.tap(name);
@@ -142,7 +144,7 @@ export class Phone {
     let y = from;
     if (typeof y === 'string') {
       const text = this.frame.getByText(y, { exact: true }).first();
-      await text.evaluate((element) => element.scrollIntoView({ block: 'center' }), null, { timeout: 5000 });
+      await text.evaluate((element) => element.scrollIntoView({ block: 'center' }), null);
       // Small maps are drawn when they come into view.
       await this.page.waitForTimeout(3000);
       await this.settle();
