@@ -27,12 +27,13 @@ export function onBackButton(listener: () => void): () => void {
   const ended = new AbortController();
   const { signal } = ended;
   let isPressed = false;
+  // Text fields keep their keys from the window, so it listens before them.
   addEventListener(
     'keydown',
     ({ key, isComposing }) => {
       isPressed = key === 'Escape' && !isComposing;
     },
-    { signal },
+    { signal, capture: true },
   );
   // A picture or question on top closes when the key comes up, and keeps that from the window.
   addEventListener(

@@ -55,7 +55,7 @@ const LibraryRow = observer(function LibraryRow({ row, onPress }: { row: Library
       onPress={onPress}
       style={({ pressed }) => [styles.row, { backgroundColor: pressed ? colors.panelTertiary : colors.panelHeader }]}
     >
-      <CardText numberOfLines={1} style={[styles.name, !row.retrieve && { color: colors.vibrantRed }]}>
+      <CardText numberOfLines={2} style={[styles.name, !row.retrieve && { color: colors.vibrantRed }]}>
         {row.style}
       </CardText>
       <Image source={row.asset.image} resizeMode="contain" style={styles.picture} />
