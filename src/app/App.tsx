@@ -17,7 +17,7 @@ import { laterView } from '@/views/laterView';
 import { AppVM } from './AppVM';
 import { ErrorBoundary } from './ErrorBoundary';
 import { PanelHost } from './PanelHost';
-import { panels } from './panels';
+import { areTabsCovered } from './panels';
 import { TabView } from './TabView';
 
 // What fails without being a fault: a map without signal, a request that was refused.
@@ -53,7 +53,7 @@ const RootView = observer(function RootView() {
         onStartShouldSetResponderCapture={vm.noteTouch}
         style={[styles.root, uiStore.isSixteenByNineModeEnabled && styles.sixteenByNine]}
       >
-        <CoverableView isCovered={panels.some((row) => row.isOpen(stores))} style={styles.tabs}>
+        <CoverableView isCovered={areTabsCovered(stores)} style={styles.tabs}>
           <BackCastBanner />
           <TabView />
         </CoverableView>

@@ -11,6 +11,8 @@ export interface PanelRow {
   /** How the host places it; sheets place themselves. */
   frame?: Extract<keyof AppVM['styles'], `popup${string}`>;
   close(stores: RootStore): void;
+  /** Whether it leaves the tabs in use, as sheets without a backdrop do. */
+  isBesideTabs?: boolean;
   view: ComponentType<{ onClose: () => void }>;
 }
 
@@ -35,6 +37,9 @@ const subPanelRow = (name: keyof typeof MapSubPanel, view: PanelRow['view']): Pa
   view,
 });
 
+/** Leaves the map in use. */
+const besideMap = (row: PanelRow): PanelRow => ({ ...row, isBesideTabs: true });
+
 /** Covers the whole screen. */
 const pageRow = (row: PanelRow): PanelRow => ({ ...row, frame: 'popupFullScreenScrollable' });
 
@@ -56,14 +61,14 @@ const betweenTooltips = (row: PanelRow): PanelRow => ({
 /** Everything that can cover the tabs, from back to front. */
 export const panels: PanelRow[] = [
   subPanelRow('PatternList', laterView('PatternListBottomSheetView')),
-  subPanelRow('Flowline', laterView('FlowlineView')),
-  subPanelRow('TideChart', laterView('TideChart')),
-  subPanelRow('PatternOptions', laterView('PatternOptionsOnMapView')),
+  besideMap(subPanelRow('Flowline', laterView('FlowlineView'))),
+  besideMap(subPanelRow('TideChart', laterView('TideChart'))),
+  besideMap(subPanelRow('PatternOptions', laterView('PatternOptionsOnMapView'))),
   panelRow(Panels.PATTERN_OPTIONS, laterView('YourConditionsView')),
   panelRow(Panels.SPECIES_SELECTION, laterView('PatternOptionsSpeciesView')),
-  subPanelRow('AnglersList', laterView('AnglersListView')),
-  subPanelRow('BaitFilter', laterView('BaitFilterView')),
-  subPanelRow('BestAreasOptions', laterView('BestAreasOptionsView')),
+  besideMap(subPanelRow('AnglersList', laterView('AnglersListView'))),
+  besideMap(subPanelRow('BaitFilter', laterView('BaitFilterView'))),
+  besideMap(subPanelRow('BestAreasOptions', laterView('BestAreasOptionsView'))),
   panelRow(Panels.PATTERN_BOTTOM_SHEET, laterView('PatternBottomSheetView')),
   panelRow(Panels.LAKE_BOTTOM_SHEET, laterView('LakeListBottomSheetView')),
   panelRow(Panels.UPDATE, laterView('UpdateBottomSheetView')),
@@ -101,7 +106,6 @@ export const panels: PanelRow[] = [
     close: ({ uiStore }) => uiStore.closeMapInfoPanel(),
     view: laterView('MapInfoPanel'),
   },
-  panelRow(Panels.MAP_ATTRIBUTION, laterView('MapAttributionView')),
   panelRow(Panels.BACK_CAST_DATE_PICKER, laterView('BackCastDatePickerSheet')),
   betweenTooltips(panelRow(Panels.REVIEW, laterView('ReviewPromptView'))),
   betweenTooltips(panelRow(Panels.REQUEST_LAKE_INFO, laterView('LakeSurveyView'))),
@@ -121,3 +125,6 @@ export const panels: PanelRow[] = [
     view: laterView('HelpPanelSheet'),
   },
 ];
+
+/** Whether something lies over the tabs that has to close before they can be used. */
+export const areTabsCovered = (stores: RootStore) => panels.some((row) => !row.isBesideTabs && row.isOpen(stores));
