@@ -106,6 +106,7 @@ export const panels: PanelRow[] = [
     close: ({ uiStore }) => uiStore.closeMapInfoPanel(),
     view: laterView('MapInfoPanel'),
   },
+  panelRow(Panels.MAP_ATTRIBUTION, laterView('MapAttributionView')),
   panelRow(Panels.BACK_CAST_DATE_PICKER, laterView('BackCastDatePickerSheet')),
   betweenTooltips(panelRow(Panels.REVIEW, laterView('ReviewPromptView'))),
   betweenTooltips(panelRow(Panels.REQUEST_LAKE_INFO, laterView('LakeSurveyView'))),
