@@ -4,7 +4,7 @@ import { keyValue } from '@/platform/keyValue';
 import { StorageKey } from '@/platform/StorageKey';
 import { RootStore } from './RootStore';
 import type { FeatureName, TooltipId } from './tooltipFeatures';
-import { Panels } from './ui/vocabulary';
+import { HelpPanel, Panels } from './ui/vocabulary';
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] }));
 afterEach(() => void vi.useRealTimers());
@@ -76,6 +76,15 @@ test.each<[FeatureName, string[]]>([
   expect(records.every((record) => / of /.test(record))).toBe(true);
   tooltips.tryAutoInvokeFeature('weather');
   expect(tooltips.activeTooltipId).toBe(feature === 'weatherModal' ? null : 'weatherSliding');
+});
+
+test('a tooltip waits until the help over it is closed', () => {
+  const { tooltips, uiStore } = startApp();
+  uiStore.openHelpPanel(HelpPanel.OnboardingSpeciesNotSupported);
+  tooltips.tryAutoInvokeFeature('windEffects');
+  expect([tooltips.isTooltipVisible('windEffectsMap'), tooltips.shouldBlockUIForTooltip]).toEqual([false, false]);
+  uiStore.closeHelpPanel();
+  expect(tooltips.isTooltipVisible('windEffectsMap')).toBe(true);
 });
 
 test('a sheet brings its own tooltips, and takes them along when it goes', () => {

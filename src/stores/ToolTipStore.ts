@@ -141,8 +141,10 @@ export class ToolTipStore {
   // What shows
 
   isTooltipVisible(id: TooltipId): boolean {
-    const { activeOnboardPanel = null, activePanel = null } = this.uiStore ?? {};
-    if (activeOnboardPanel !== null || this.isBlocked(activePanel, getFeatureForTooltip(id))) return false;
+    const { activeOnboardPanel = null, activeHelpPanel = null, activePanel = null } = this.uiStore ?? {};
+    // The end of onboarding may leave a notice, and the first tooltip comes after it.
+    if (activeOnboardPanel !== null || activeHelpPanel !== null) return false;
+    if (this.isBlocked(activePanel, getFeatureForTooltip(id))) return false;
     if (id !== 'selectWindLayer') return id === this.activeTooltipId;
     return this.selectWindLayerVisible && this.getTooltipPosition(id) !== null && needsWindLayer(this.getContext());
   }
