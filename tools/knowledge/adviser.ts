@@ -79,21 +79,9 @@ export function adviserOf(db: KnowledgeDatabase, species: Species) {
   return (situation: Situation) => {
     const { lakeType, style, clarity } = situation;
     const lake = (species === Species.SmallmouthBass && smallmouthLakeTypes[lakeType]) || lakeType;
-    const parameters = strategyParameters(clarity, style, { ...situation, lakeType: lake, species });
-    const [season, , , , current, band, grass, weather, level, levelBand, sky, wind] = parameters as [
-      string,
-      string,
-      string,
-      string,
-      string,
-      string,
-      string,
-      string,
-      string,
-      string,
-      string,
-      string,
-    ];
+    const texts = strategyParameters(clarity, style, { ...situation, lakeType: lake, species });
+    const [season = '', , , , current = '', band = '', grass = '', weather = '', level = '', levelBand = ''] = texts;
+    const [sky = '', wind = ''] = texts.slice(10);
 
     const inSeason = new Set(textsOf(structuresOfSeason(season, lake), 'Structure'));
     const structures = structuresOfWeather(clarity, style).filter(
@@ -127,15 +115,16 @@ export function adviserOf(db: KnowledgeDatabase, species: Species) {
     const sectionOfLake = sections(lake, style, season, clarity)[0]!['Section of Lake'] as SectionOfLake;
     const offers = baitTypes(clarity, band, current, sky, style).flatMap((type): Offer[] => {
       const bait = type['Bait Style'] as BaitStyle;
+      if (!isWanted(type['Grass'], 'No', grass) || type[seasonColumns[situation.season]] !== 'Yes') return [];
       const rated = [
         ratings.lake(bait, lake),
         ratings.season(bait, season),
         ratings.sky(bait, sky),
         ratings.clarity(bait, clarity),
         ratings.wind(bait, wind),
-      ].map(([row]) => Number(row?.['Effectiveness']));
+      ].map(([row]) => Number(row?.['Effectiveness'] ?? 0));
+      if (rated.includes(0)) return [];
       const sum = rated.reduce((total, each) => total + each, 0);
-      if (!isWanted(type['Grass'], 'No', grass) || type[seasonColumns[situation.season]] !== 'Yes' || !sum) return [];
 
       const isThrownAt = new Set([
         ...textsOf(coversOfBait(bait), 'Cover'),
