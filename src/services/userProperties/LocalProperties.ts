@@ -4,6 +4,7 @@ import { keyValue } from '@/platform/keyValue';
 import { StorageKey } from '@/platform/StorageKey';
 import { readJson, writeJson } from '@/platform/stored';
 import { oneAtATime } from '@/platform/oneAtATime';
+import { serviceNow } from '../api';
 import {
   applyChanges,
   ARRAY_PROPERTIES,
@@ -19,6 +20,7 @@ import {
   mergeArrayProperty,
   REMOVED_FAVORITES,
   SETTLING_MS,
+  timeOf,
   toMarks,
   union,
   without,
@@ -30,6 +32,12 @@ const saveFailure = (what: string) => `[ApplicationUserPropertiesService] Failed
 
 /** Followed by the id of the account that voted. */
 export const REQUESTED_UNAVAILABLE_FEATURE_VOTES_PREFIX = 'requested_unavailable_feature_votes:';
+
+/**
+ * Favourites that the web service has lost go back to it when nobody has written for so long. Before, another device may
+ * still be about to say that it removed them.
+ */
+const QUIET_MS = 10 * 60_000;
 
 /** Two devices that keep taking a lake from each other must come to an end. */
 const MAX_REPAIRS = 3;
@@ -246,13 +254,14 @@ export class LocalProperties {
 
   /** What the favourites and their marks become when the web service's and a change come together. */
   mergeFavorites(operation: PendingOperation, records: readonly UserPropertyRecord[]): Record<string, PropertyValue[]> {
-    const [favorites, marks] = ARRAY_PROPERTIES.map(
-      (key) => (records.find((record) => record.key === key) ?? this.known.get(key))?.value,
-    );
+    const known = ARRAY_PROPERTIES.map((key) => records.find((record) => record.key === key) ?? this.known.get(key));
+    const [favorites, marks] = known.map((entry) => listOf(entry?.value)) as [List, List];
+    const isQuiet = known.every((entry) => serviceNow() - timeOf(entry?.updatedAt) > QUIET_MS);
+    const lost = isQuiet ? listOf(this.known.get(FAVORITES)?.value) : [];
     const changes = changesOf(operation);
     return {
-      [FAVORITES]: applyChanges(union(listOf(favorites), listOf(this.known.get(FAVORITES)?.value)), changes),
-      [REMOVED_FAVORITES]: applyChanges(listOf(marks), toMarks(changes)),
+      [FAVORITES]: applyChanges(union(favorites, lost), changes),
+      [REMOVED_FAVORITES]: applyChanges(marks, toMarks(changes)),
     };
   }
 

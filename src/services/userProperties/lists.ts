@@ -77,7 +77,7 @@ export function lostChanges(
   };
 }
 
-const timeOf = (text: string | undefined): number => (text && Date.parse(text)) || 0;
+export const timeOf = (text: string | undefined): number => (text && Date.parse(text)) || 0;
 
 /** Joins the web service's list with the device's. Removal marks only concern the favourites. */
 export function mergeArrayProperty(
