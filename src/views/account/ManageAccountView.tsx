@@ -149,7 +149,7 @@ const AccountId = observer(function AccountId({ model }: PartProps) {
     <Section title="Account ID">
       <Pressable
         role="button"
-        accessibilityHint="Copies the account ID"
+        aria-label={`Copy the account ID ${accountStore.accountId ?? ''}`}
         onPress={() => void model.copyAccountIdToClipboard()}
         style={styles.row}
       >
