@@ -75,18 +75,15 @@ export const WeatherChart = observer(function WeatherChart({
 
 interface SelectedValueProps {
   /** Nothing where it isn't known. */
-  textOf: (weather: WeatherDetail) => string | false | null | undefined;
-  color?: string;
+  textOf: (weather: WeatherDetail) => string | false;
 }
 
 /** What the weather of the selected hour says. */
-export const SelectedValue = observer(function SelectedValue({ textOf, color }: SelectedValueProps) {
+export const SelectedValue = observer(function SelectedValue({ textOf }: SelectedValueProps) {
   const { colors } = useStores().uiStore;
   const weather = useWeather().vm.weatherForSelectedTime;
   return (
-    <CardText style={[valueStyle, { color: color ?? colors.textSecondary }]}>
-      {(weather && textOf(weather)) || '--'}
-    </CardText>
+    <CardText style={[valueStyle, { color: colors.textSecondary }]}>{(weather && textOf(weather)) || '--'}</CardText>
   );
 });
 
@@ -109,7 +106,7 @@ const Chart = observer(function Chart(props: Omit<Props, 'title' | 'value' | 'va
   const edge = { x, sight: plotWidth / 2 - (axis ? AXIS_WIDTH : 0) };
   if (vm.isLoading) return <View style={{ height: whole, backgroundColor: colors.nightBgAlphaThirty }} />;
 
-  const grid = (axis ?? rightAxis)?.marks.map(({ at }) => `M0 ${at}H${scale.width}`).join('');
+  const grid = axis?.marks.map(({ at }) => `M0 ${at}H${scale.width}`).join('');
   return (
     <View aria-hidden style={[styles.chart, { height: whole }]}>
       <View style={[styles.ground, { height: bottom, backgroundColor: colors.nightBgAlphaThirty }]} />
