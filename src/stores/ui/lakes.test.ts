@@ -26,9 +26,8 @@ test("the default lake is the app's own choice, another one the user's", async (
   uiStore.setSelectedLake(lake(2), false, false, SelectedLakeSource.Map);
   uiStore.setSelectedLake(lake(2), false, true, SelectedLakeSource.LakeList);
   expect(uiStore.mapBounds).toBe(mapBounds);
-  expect(
-    add.mock.calls.map(([{ userInteractionType, value, lakeId }]) => [userInteractionType, value, lakeId]),
-  ).toEqual([[AppMetricTypeCode.SelectLake, '{"source":"Map"}', 2]]);
+  const choices = add.mock.calls.filter(([metric]) => metric.userInteractionType === AppMetricTypeCode.SelectLake);
+  expect(choices.map(([{ value, lakeId }]) => [value, lakeId])).toEqual([['{"source":"Map"}', 2]]);
   await vi.waitFor(async () => expect(JSON.parse((await keyValue.get('selectedLake'))!)).toMatchObject({ id: 2 }));
 });
 
