@@ -1,6 +1,9 @@
 import { makeAutoObservable } from 'mobx';
 import { Route } from './ui/vocabulary';
 
+/** The settings that other screens lead to. */
+export type SettingsScreen = 'AboutToolsList' | 'BaitLibrary' | 'ManageAccount' | 'TournamentMode';
+
 /** What the stores use of a navigator. */
 interface Navigation {
   navigate(route: string, params?: object): void;
@@ -14,7 +17,7 @@ export class NavigationStore {
   /** The Settings tab's own stack. It is ready only while that tab is in front. */
   settingsNavigationRef: (Navigation & { isReady(): boolean }) | null = null;
   /** Asked for, but not opened yet. */
-  private awaitedSettingsScreen: string | null = null;
+  private awaitedSettingsScreen: SettingsScreen | null = null;
 
   constructor() {
     makeAutoObservable(this, {}, { autoBind: true, deep: false });
@@ -30,7 +33,7 @@ export class NavigationStore {
     this.openAwaitedSettingsScreen();
   }
 
-  navigateToSettingsScreen(screen: string) {
+  navigateToSettingsScreen(screen: SettingsScreen) {
     this.awaitedSettingsScreen = screen;
     this.tabNavigationRef?.navigate(Route.Settings);
     this.openAwaitedSettingsScreen();

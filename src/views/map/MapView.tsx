@@ -130,6 +130,13 @@ export const MapView = observer(function MapView({ containerType, mapType, ...pr
           <LakeNameLabels {...layer} />
         </MapCanvas>
       )}
+      {!model.isMapReady && uiStore.haveConditionsFailed && (
+        <View role="status" style={[StyleSheet.absoluteFill, styles.waiting]}>
+          <AppText style={[styles.noMapText, { color: uiStore.colors.textPrimary }]}>
+            The map comes with the next signal.
+          </AppText>
+        </View>
+      )}
       {model.isMapPanel && <DrawingSurface view={model} />}
     </View>
   );
@@ -159,6 +166,7 @@ const CurrentLocation = observer(function CurrentLocation() {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
+  waiting: { alignItems: 'center', justifyContent: 'center', padding: 20, pointerEvents: 'none' },
   noMap: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 40 },
   noMapText: { maxWidth: 400, fontSize: 16, lineHeight: 22, textAlign: 'center' },
   location: { width: 25, height: 25 },

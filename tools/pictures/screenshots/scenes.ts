@@ -1,3 +1,4 @@
+import type { SettingsScreen } from '@/stores/NavigationStore';
 import type { JSHandle } from '@playwright/test';
 import type { Basemap, MapType } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
@@ -60,7 +61,7 @@ export const show = (stores: JSHandle<RootStore>, scene: Scene) =>
     if (layer) mapStore.selectedMapLayer = layer;
     if (backCast) await uiStore.activateBackCast(uiStore.timelineReferenceNow.minus({ days: backCast }));
 
-    if (settings) stores.navigationStore.navigateToSettingsScreen(settings);
+    if (settings) stores.navigationStore.navigateToSettingsScreen(settings as SettingsScreen);
     else uiStore.tabNavigation?.navigate(tab);
     // A tab that comes to the front closes what lies over it, and frames what it finds interesting.
     await new Promise((resolve) => setTimeout(resolve, 800));
