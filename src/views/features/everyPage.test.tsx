@@ -1,4 +1,4 @@
-import { act, render } from '@testing-library/react';
+import { act, render, waitFor } from '@testing-library/react';
 import { runInAction } from 'mobx';
 import { Suspense } from 'react';
 import { mapLayers } from '@/stores/mapLayers';
@@ -34,7 +34,6 @@ test.each([UITheme.Dark, UITheme.Light])('every page is drawn in the %s theme', 
   });
   const stores = new RootStore();
   runInAction(() => (stores.uiStore.uiThemePreference = theme));
-  const lengths: Record<string, number> = {};
   for (const { name, draw } of pages) {
     const { container, unmount } = await act(async () =>
       render(
@@ -43,11 +42,11 @@ test.each([UITheme.Dark, UITheme.Light])('every page is drawn in the %s theme', 
         </StoresContext>,
       ),
     );
-    lengths[name] = container.textContent?.length ?? 0;
+    // Texts load when their page opens.
+    await waitFor(() => expect(container.textContent?.length, name).toBeGreaterThan(40));
     for (const picture of container.querySelectorAll('img')) expect(picture.src, name).toMatch(/\.(jpg|png)$/);
     unmount();
   }
-  expect(Object.entries(lengths).filter(([, length]) => length < 40)).toEqual([]);
   error.mockRestore();
 });
 

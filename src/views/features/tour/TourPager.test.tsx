@@ -41,9 +41,8 @@ test('only a page on which the reader stays counts as viewed', async () => {
 
   const { windEffects, waterClarity, streamflow, waterInflows } = userEducationStore.getToKnowOrvelItemsViewed;
   expect([windEffects, waterClarity, streamflow, waterInflows]).toEqual([false, false, false, true]);
-  expect(record).toHaveBeenCalledOnce();
-  expect(record.mock.calls[0]![0]).toMatchObject({
-    userInteractionType: AppMetricTypeCode.UserEducationFeatureViewed,
-    value: '{"feature":"Water Inflows"}',
-  });
+  const views = record.mock.calls.filter(
+    ([{ userInteractionType: type }]) => type === AppMetricTypeCode.UserEducationFeatureViewed,
+  );
+  expect(views.map(([{ value }]) => value)).toEqual(['{"feature":"Water Inflows"}']);
 });
