@@ -185,7 +185,9 @@ export class Phone {
           .getByRole('slider', { name: act.slide })
           .first()
           .boundingBox())!;
-        const at = (share: number): Point => [x + width * share, y + height / 2];
+        // The weather's reaches below the screen.
+        const middle = (y + Math.min(y + height, this.size.height)) / 2;
+        const at = (share: number): Point => [x + width * share, middle];
         yield* this.drag(at(act.from), at(act.to), act.seconds);
       } else if ('scroll' in act) {
         const middle = this.size.height / 2;

@@ -117,7 +117,7 @@ export const stills: Record<string, Record<string, Still>> = {
     'third-image': on(map(MapType.WaterClarity, { taps: ['Filter'] }), 390),
   },
   '1.7': { '': on(map(MapType.WaterClarity, { taps: ['Overview'] }), middle) },
-  '1.6': { '': on({ ...panel(Panels.LAKE_BOTTOM_SHEET), taps: ['See lakes closest to me'] }, 60) },
+  '1.6': { '': on(panel(Panels.LAKE_BOTTOM_SHEET), 'Closest to Me') },
   '1.5': { '': on(panel(Panels.SPECIES_SELECTION), end) },
   '1.4': { '': on(baits, 390) },
   '1.3': {
