@@ -34,7 +34,6 @@ export const TabScreen = observer(function TabScreen({ tab, children }: { tab: T
   // Onboarding covers the tabs for long, and needs the device to itself.
   const isOnboarding = stores.uiStore.activeOnboardPanel !== null;
   const isAway = !useIsFocused() || isOnboarding;
-  // The first render must not be frozen, or tabs built at start would stay empty.
   const [isLeft, setIsLeft] = useState(false);
   // oxlint-disable-next-line react/set-state-in-effect -- a render of its own: React won't hide what is on screen in a deferred one
   useEffect(() => setIsLeft(isAway), [isAway]);

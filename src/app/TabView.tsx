@@ -59,7 +59,6 @@ export const TabView = observer(function TabView() {
             name={tab.route}
             layout={({ children }) => <TabScreen tab={tab}>{children}</TabScreen>}
             options={{
-              lazy: !tab.isBuiltAtStart,
               tabBarIcon: ({ color }) => (
                 <Image source={tab.icon} tintColor={color} style={{ width: 20, height: 20 }} />
               ),

@@ -10,8 +10,6 @@ export interface Tab {
   route: Route;
   icon: ImageSourcePropType;
   screen: ComponentType;
-  /** Built at the first visit unless this says otherwise. */
-  isBuiltAtStart?: boolean;
   /** Goes on drawing while another tab is in front. */
   isAlwaysLive?: boolean;
   recordFocus?: (uiStore: UIStore) => void;
@@ -44,7 +42,6 @@ export const tabs: Tab[] = [
     route: Route.Weather,
     icon: ImageAssets.weatherIconSunnyLightMode,
     screen: laterView('WeatherView'),
-    isBuiltAtStart: true,
     recordFocus: (uiStore) => uiStore.addAppMetric(AppMetricTypeCode.WeatherTabFocus),
   },
   {

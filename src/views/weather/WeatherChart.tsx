@@ -12,12 +12,14 @@ import { Nights } from '@/views/timeline/Nights';
 import { NowIndicator } from '@/views/timeline/NowIndicator';
 import { Past } from '@/views/timeline/Past';
 import { TimeLabel } from '@/views/timeline/TimeLabel';
+import { DAY } from '@/views/timeline/timeScale';
 import {
   GRAPH_HEIGHT,
   WEATHER_DAY_LABEL_HEIGHT,
   WEATHER_GRAPH_LABEL_HEIGHT,
   WEATHER_GRAPH_TOP_PADDING,
 } from './commonWeatherStyles';
+import { useSeenFirst } from './useSeenFirst';
 import { useWeather } from './WeatherTimeline';
 
 export interface ValueAxis {
@@ -97,7 +99,9 @@ const Chart = observer(function Chart(props: Omit<Props, 'title' | 'value' | 'va
   const { height = GRAPH_HEIGHT, above = 0, below = 6, axis, rightAxis, children, overlay } = props;
   const { colors, isBackCastActive } = useStores().uiStore;
   const { vm, x } = useWeather();
-  const { actualNow, days, hourLabels, nights, nowX, plotWidth, scale } = vm;
+  const { actualNow, days, nights, nowX, plotWidth, scale } = vm;
+  const hours = useSeenFirst(vm.hourLabels, ({ time }) => time);
+  const namedDays = useSeenFirst(days, ({ start }) => start + DAY / 2);
   const top = WEATHER_DAY_LABEL_HEIGHT + WEATHER_GRAPH_TOP_PADDING + above;
   const bottom = top + height + below;
   const whole = bottom + WEATHER_GRAPH_LABEL_HEIGHT;
@@ -127,7 +131,7 @@ const Chart = observer(function Chart(props: Omit<Props, 'title' | 'value' | 'va
           )}
           <DayLines scale={scale} days={days} height={bottom} stroke={colors.textPrimary} strokeOpacity={0.15} />
         </View>
-        <DayLabels scale={scale} days={days} edge={edge} />
+        <DayLabels scale={scale} days={namedDays} edge={edge} />
         <View style={[styles.plot, { top, height }]}>
           {grid && (
             <Svg width={scale.width} height={height + 1} style={styles.grid}>
@@ -148,7 +152,7 @@ const Chart = observer(function Chart(props: Omit<Props, 'title' | 'value' | 'va
             ]}
           />
         )}
-        <HourLabels scale={scale} hours={hourLabels} style={[styles.hour, { color: colors.textPrimary }]} />
+        <HourLabels scale={scale} hours={hours} style={[styles.hour, { color: colors.textPrimary }]} />
         <NowIndicator scale={scale} now={actualNow} />
       </Animated.View>
       <View style={[styles.line, { height: bottom - WEATHER_DAY_LABEL_HEIGHT, backgroundColor: colors.textPrimary }]} />

@@ -1,13 +1,16 @@
 import { observer } from 'mobx-react-lite';
+import { useMemo } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import Svg, { Image as Picture } from 'react-native-svg';
 import { useStores } from '@/stores/StoresContext';
+import { xOf } from '@/views/timeline/timeScale';
 import { CardText } from '@/views/shared/CardText';
 import { imageForWeatherCondition } from '@/views/baits/reference/imageForWeatherCondition';
 import { GRAPH_HEIGHT, WEATHER_PAST_DATA_OPACITY } from '../commonWeatherStyles';
 import { curveOf } from '../hourly';
 import { Drawing, SelectedPoint, Series, ValueMarks } from '../marks';
 import { valueStyle, WeatherChart } from '../WeatherChart';
+import { useSeenFirst } from '../useSeenFirst';
 import { useWeather } from '../WeatherTimeline';
 import {
   dayExtremes,
@@ -72,16 +75,16 @@ const SkyAndTemperature = observer(function SkyAndTemperature() {
 const SkyIcons = observer(function SkyIcons() {
   const { uiTheme } = useStores().uiStore;
   const { hourlyWeather, pastX, scale } = useWeather().vm;
-  const count = Math.max(12, Math.round(hourlyWeather.length / 2));
-  const room = scale.width / count;
+  const everyOther = useMemo(() => hourlyWeather.filter((_, index) => index % 2), [hourlyWeather]);
+  const hours = useSeenFirst(everyOther, ({ timestamp }) => timestamp);
   return (
     <Svg width={scale.width} height={ICON_SIZE} style={styles.icons}>
-      {Array.from({ length: count }, (_, index) => {
-        const weather = hourlyWeather[Math.floor(((index + 0.5) / count) * hourlyWeather.length)]?.weather;
+      {hours.map(({ timestamp, weather }) => {
         const icon = imageForWeatherCondition(weather?.skyCondition, uiTheme, weather?.isNight);
-        const x = (index + 0.5) * room - ICON_SIZE / 2;
-        const opacity = x + ICON_SIZE / 2 < pastX ? WEATHER_PAST_DATA_OPACITY : 1;
-        return icon && <Picture key={index} href={icon} x={x} width={ICON_SIZE} height={ICON_SIZE} opacity={opacity} />;
+        const x = xOf(scale, timestamp);
+        const opacity = x < pastX ? WEATHER_PAST_DATA_OPACITY : 1;
+        const place = { x: x - ICON_SIZE / 2, width: ICON_SIZE, height: ICON_SIZE };
+        return icon && <Picture key={timestamp} href={icon} opacity={opacity} {...place} />;
       })}
     </Svg>
   );
