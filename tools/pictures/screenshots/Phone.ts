@@ -92,11 +92,10 @@ export class Phone {
     return new Phone(page, frame, stores, await context.newCDPSession(page), size, captionHeight);
   }
 
-  close = () => this.page.context().close();
-
   async show(scene: Scene) {
     this.shown = scene;
     await show(this.stores, scene);
+    await this.frame.evaluate(() => document.querySelectorAll('div').forEach((element) => (element.scrollTop = 0)));
     if (scene.panel || scene.subPanel) await this.frame.getByRole('dialog').first().waitFor();
     await this.settle();
     for (const name of scene.taps ?? []) {
@@ -118,7 +117,7 @@ export class Phone {
         () => false,
       );
     if (await isOpen(4000)) return;
-    for (let y = 300; y < 540; y += 24) {
+    for (let y = 210; y < 540; y += 24) {
       for (let x = 100; x < 300; x += 30) {
         await this.touch('touchStart', [x, y + this.captionHeight]);
         await this.touch('touchEnd');
@@ -143,7 +142,7 @@ export class Phone {
     }
     let y = from;
     if (typeof y === 'string') {
-      const text = this.frame.getByText(y, { exact: true }).first();
+      const text = this.frame.getByText(y, { exact: true }).filter({ visible: true }).first();
       await text.evaluate((element) => element.scrollIntoView({ block: 'center' }), null);
       // Small maps are drawn when they come into view.
       await this.page.waitForTimeout(3000);
@@ -183,7 +182,8 @@ export class Phone {
       } else if ('slide' in act) {
         const { x, y, width, height } = (await this.frame
           .getByRole('slider', { name: act.slide })
-          .first()
+          // What lies on top comes last.
+          .last()
           .boundingBox())!;
         // The weather's reaches below the screen.
         const middle = (y + Math.min(y + height, this.size.height)) / 2;
@@ -201,13 +201,17 @@ export class Phone {
 
   private async *drag(from: Point, to: Point, seconds: number) {
     const frames = Math.round(seconds * framesPerSecond);
-    for (let frame = 0; frame <= frames; frame++) {
-      const share = (1 - Math.cos((frame / frames) * Math.PI)) / 2;
-      const at = from.map((start, axis) => start + (to[axis]! - start) * share) as unknown as Point;
-      await this.touch(frame === 0 ? 'touchStart' : 'touchMove', at);
-      yield this.nextFrame();
+    try {
+      for (let frame = 0; frame <= frames; frame++) {
+        const share = (1 - Math.cos((frame / frames) * Math.PI)) / 2;
+        const at: Point = [from[0] + (to[0] - from[0]) * share, from[1] + (to[1] - from[1]) * share];
+        await this.touch(frame === 0 ? 'touchStart' : 'touchMove', at);
+        yield this.nextFrame();
+      }
+    } finally {
+      // A clip may be over before.
+      await this.touch('touchEnd');
     }
-    await this.touch('touchEnd');
   }
 
   private async tap(name: string) {

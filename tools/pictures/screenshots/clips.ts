@@ -20,7 +20,7 @@ const mapDate = 'Date of the map';
 const weatherTime = 'Time of the weather';
 
 /** A finger goes there and back again, so that a clip can begin anew without a jump. */
-const slide = (slide: string, seconds = 2.5, from = 0.85, to = 0.15): Act[] => [
+const slide = (slide: string, seconds = 2.5, from = 0.75, to = 0.15): Act[] => [
   { slide, from, to, seconds },
   { hold: 0.5 },
   { slide, from: to, to: from, seconds },
@@ -48,10 +48,9 @@ const features = {
   'lake-level': [at(home(Panels.LAKE_LEVEL_CHART)), ...slide('Lake Level')],
   'bait-library': [at({ tab: Route.Settings, settings: 'BaitLibrary' }), scroll(350), { hold: 0.5 }, scroll(-350)],
   'tournament-mode': [
-    at({ tab: Route.Settings, settings: 'TournamentMode' }, 1.5),
-    at(home(undefined, { isTournament: true }), 1),
-    scroll(400),
-    { hold: 1 },
+    at({ tab: Route.Settings, settings: 'TournamentMode' }, 1),
+    at({ tab: Route.Settings, settings: 'TournamentMode', isTournament: true }, 2),
+    at({ tab: Route.Baits, isTournament: true }, 3),
   ],
   'back-cast': [
     at(home(), 1.5),
@@ -70,12 +69,14 @@ export const updateClips: Record<string, Clip> = {
   '2.16': {
     seconds: 12,
     acts: [
-      ...say('Turn it on under Settings, Tournament Mode', at({ tab: Route.Settings, settings: 'TournamentMode' }, 4)),
       ...say(
-        'Best Areas, Proven Patterns and the Bait Tool are hidden',
-        at(home(undefined, { isTournament: true }), 1),
-        scroll(420),
-        { hold: 4 },
+        'Turn it on under Settings, Tournament Mode',
+        at({ tab: Route.Settings, settings: 'TournamentMode' }, 2.5),
+        at({ tab: Route.Settings, settings: 'TournamentMode', isTournament: true }, 2.5),
+      ),
+      ...say(
+        'The Bait Tool, Best Areas and Proven Patterns are hidden',
+        at({ tab: Route.Baits, isTournament: true }, 7),
       ),
     ],
   },
@@ -93,7 +94,7 @@ export const updateClips: Record<string, Clip> = {
   },
   '2.12': {
     seconds: 12,
-    acts: say('Nine days of wind on one timeline', at(map(MapType.WindEffects), 2), ...slide(mapTime, 4, 0.95, 0.05)),
+    acts: say('Nine days of wind on one timeline', at(map(MapType.WindEffects), 2), ...slide(mapTime, 4, 0.75, 0.05)),
   },
   '2.11': {
     seconds: 12,

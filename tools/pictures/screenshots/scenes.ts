@@ -44,6 +44,7 @@ export const show = (stores: JSHandle<RootStore>, scene: Scene) =>
     } = scene;
     // Neither notices nor guided tooltips belong into a picture.
     uiStore.dismissGrowl('create_account');
+    uiStore.dismissGrowl('water_clarity_recent_satellite_tip');
     Object.assign(stores.toolTipStore, { skipAllTooltipsForApp: true, activeTooltipId: null });
     uiStore.closeMapInfoPanel();
     uiStore.closeMapSubPanel();

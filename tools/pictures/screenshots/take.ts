@@ -2,6 +2,7 @@
  * Takes the pictures and clips of the app's own screens, which help and news show: `npm run screenshots`. With a text, as
  * in `npm run screenshots -- update-2.21`, it only takes the files whose path holds that text. ffmpeg must be installed.
  */
+import { once } from 'node:events';
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
@@ -100,19 +101,20 @@ function* batches(jobs: Job[]) {
 }
 
 async function run(asked = '') {
-  const server = createServer(site(resolve('dist'))).listen(0, '127.0.0.1');
-  const browser = await chromium.launch({ executablePath: findChromium() });
+  const server = createServer(site(resolve('dist')));
+  await once(server.listen(0, '127.0.0.1'), 'listening');
   const address = `http://localhost:${(server.address() as AddressInfo).port}`;
   const queue = batches([...stillJobs, ...clipJobs].filter(({ file }) => file.includes(asked)));
   const worker = async () => {
     for (const jobs of queue) {
+      // Each has a browser of its own: one that runs out of memory takes no other with it.
+      const browser = await chromium.launch({ executablePath: findChromium() });
       const phone = await Phone.open(browser, address, jobs[0]!.look);
       for (const job of jobs) await save(job, phone);
-      await phone.close();
+      await browser.close();
     }
   };
   await Promise.all(Array.from({ length: 4 }, worker));
-  await browser.close();
   server.close();
 }
 
