@@ -157,8 +157,11 @@ async function bench() {
     const visit = await browser.newPage();
     await visit.addInitScript('globalThis.__name = (named) => named');
     await visit.addInitScript(countUpdates);
-    await visit.goto(`${address}/settings`);
-    await visit.getByRole('button', { name: /^Weather: / }).waitFor();
+    await visit.goto(address);
+    await visit
+      .getByRole('button', { name: /, effectiveness / })
+      .first()
+      .waitFor();
     await visit.waitForTimeout(2000);
     weatherTimes.push(await openWeather(visit));
     await visit.waitForTimeout(2000);
