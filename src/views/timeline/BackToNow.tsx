@@ -10,17 +10,21 @@ import { ImageAssets } from '@/theme/images';
 interface Props {
   /** Whether now is under the line: then there is no button, neither for a finger nor for a key. */
   isNow: SharedValue<boolean>;
+  /** The time under the line, and the present: the arrow points from one to the other. */
+  time: SharedValue<number>;
+  now: number;
   onPress: () => void;
 }
 
 /** Leads a timeline back to the present from its lower right corner. React draws nothing when it comes or goes. */
-export const BackToNow = observer(function BackToNow({ isNow, onPress }: Props) {
+export const BackToNow = observer(function BackToNow({ isNow, time, now, onPress }: Props) {
   const { colors } = useStores().uiStore;
   const opacity = useDerivedValue(() => withTiming(isNow.get() ? 0 : 1, { duration: 100 }));
   const look = useAnimatedStyle(() => ({
     opacity: opacity.get(),
     display: opacity.get() > 0 ? ('flex' as const) : ('none' as const),
   }));
+  const direction = useAnimatedStyle(() => ({ transform: [{ scaleX: time.get() > now ? -1 : 1 }] }), [now]);
   const goBack = () => {
     if (isNow.get()) return;
     Haptics.triggerMedium();
@@ -45,7 +49,9 @@ export const BackToNow = observer(function BackToNow({ isNow, onPress }: Props) 
         }}
         style={[styles.button, { backgroundColor: colors.panelPrimary, borderColor: colors.textPrimaryAlphaTwenty }]}
       >
-        <Image source={ImageAssets.backToNow} tintColor={colors.textPrimary} style={styles.picture} />
+        <Animated.View style={direction}>
+          <Image source={ImageAssets.backToNow} tintColor={colors.textPrimary} style={styles.picture} />
+        </Animated.View>
       </TouchableScale>
     </Animated.View>
   );

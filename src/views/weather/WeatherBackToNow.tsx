@@ -14,5 +14,5 @@ export const WeatherBackToNow = observer(function WeatherBackToNow() {
     () => isLoading || Math.abs(time.get() - referenceNow) <= NEAR_NOW,
     [isLoading, referenceNow],
   );
-  return <BackToNow isNow={isNow} onPress={backToNow} />;
+  return <BackToNow isNow={isNow} time={time} now={referenceNow} onPress={backToNow} />;
 });

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { createContext, useContext, useEffect, useMemo, useState, type ReactNode } from 'react';
+import { createContext, Fragment, useContext, useEffect, useMemo, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useAnimatedReaction, useDerivedValue, type SharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
@@ -65,7 +65,7 @@ export const WeatherTimelineScrubArea = observer(function WeatherTimelineScrubAr
   const { scale } = vm;
   return (
     <View onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)} style={styles.area}>
-      {children}
+      <Fragment key={vm.surfaceKey}>{children}</Fragment>
       {!vm.isLoading && (
         <TimelineStrip
           position={position}

@@ -112,6 +112,12 @@ export class WeatherVM {
     return this.hourlyWeather.length === 0;
   }
 
+  /** The charts of another lake or of another past day have nothing in common with these. */
+  get surfaceKey(): string {
+    const { backCastDate, selectedLake } = this.ui;
+    return [selectedLake?.id, backCastDate?.toISODate(), this.isLoading].join();
+  }
+
   /** The width of a chart. */
   get plotWidth(): number {
     return Math.max(1, this.stores.deviceStore.window.width - (this.isSheet ? 2 * SHEET_MARGIN : 0));

@@ -48,7 +48,7 @@ export const TimelineComponent = observer(function TimelineComponent() {
         <View style={[styles.line, { backgroundColor: colors.vibrantBlue }]} />
         {!hasWind && <IntersectDot time={time} isNow={isNow} now={moment.now} />}
       </View>
-      <BackToNow isNow={isNow} onPress={moment.backToNow} />
+      <BackToNow isNow={isNow} time={time} now={moment.now} onPress={moment.backToNow} />
     </View>
   );
 });

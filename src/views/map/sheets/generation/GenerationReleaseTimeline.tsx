@@ -39,6 +39,7 @@ export const GenerationReleaseTimeline = observer(function GenerationReleaseTime
   const { position, takeOver } = useSharedStrip(shared);
   const [width, setWidth] = useState(0);
   const { scale } = vm;
+  const time = useDerivedValue(() => timeAt(scale, shared.x.get()), [scale]);
   const block = vm.selectedBlock(release);
 
   return (
@@ -68,6 +69,8 @@ export const GenerationReleaseTimeline = observer(function GenerationReleaseTime
           {release.hasBackToNow && (
             <BackToNow
               isNow={isNow}
+              time={time}
+              now={vm.now}
               onPress={() => {
                 shared.moveTo(vm.nowX, true);
                 vm.select(vm.now);

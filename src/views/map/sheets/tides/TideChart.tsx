@@ -131,7 +131,7 @@ const Chart = observer(function Chart({ vm, bottom }: Props) {
         </Animated.View>
         <MovingText text={trend} style={[styles.trendText, { color: colors.textSecondary }]} />
       </View>
-      <BackToNow isNow={isNow} onPress={moment.backToNow} />
+      <BackToNow isNow={isNow} time={time} now={moment.now} onPress={moment.backToNow} />
     </>
   );
 });
