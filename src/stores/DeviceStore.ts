@@ -4,6 +4,8 @@ import { isPhysicalTablet } from '@/platform/device';
 
 /** The smallest window width, in points, that gets tablet layouts. */
 export const TABLET_LAYOUT_MIN_WIDTH = 768;
+/** Lower than this, a window has no room for a map between what lies above and below it. */
+const LOW_WINDOW = 500;
 
 interface Size {
   width: number;
@@ -30,6 +32,19 @@ export class DeviceStore {
 
   get isPhone() {
     return !this.isTablet;
+  }
+
+  /** A phone's browser on its side: what steers a map stands beside the lake. */
+  get isLow() {
+    const { width, height } = this.window;
+    return height < LOW_WINDOW && width > height;
+  }
+
+  /** Of the sheets and tools over the map: phones fill the window with them, tablets half of it. */
+  get mapSheetWidth() {
+    const { window, isLow, isTablet } = this;
+    if (isLow) return Math.round(0.45 * window.width);
+    return isTablet ? window.width / 2 : window.width;
   }
 
   /** One record for style sheets to depend on. */

@@ -17,9 +17,10 @@ const fromWorld = (x: number, y: number): LngLat => [
 /** The kit's own fitting adds its padding to the one that stands. */
 function fit(map: BrowserMap, [west, south, east, north]: Box, padding: Padding) {
   const [low, high] = [toWorld([west, south]), toWorld([east, north])];
-  // The map's own size: behind another tab its element has none.
-  const width = Math.max(1, map.transform.width - padding.paddingLeft - padding.paddingRight);
-  const height = Math.max(1, map.transform.height - padding.paddingTop - padding.paddingBottom);
+  // The map hears late of a new size. Behind another tab its element has none, and the map keeps the one it had.
+  const { clientWidth, clientHeight } = map.getContainer();
+  const width = Math.max(1, (clientWidth || map.transform.width) - padding.paddingLeft - padding.paddingRight);
+  const height = Math.max(1, (clientHeight || map.transform.height) - padding.paddingTop - padding.paddingBottom);
   return {
     zoom: Math.log2(Math.min(width / (high.x - low.x), height / (low.y - high.y)) / sizeOfWorld),
     center: fromWorld((low.x + high.x) / 2, (low.y + high.y) / 2),

@@ -48,7 +48,7 @@ test('the camera is placed once for a lake, and again for bounds that were just 
 });
 
 test('the middle of the map stays in the middle of what controls and sheets leave free', () => {
-  const { uiStore, mapStore, view, map, deviceStore } = openMap(MapType.WindEffects);
+  const { uiStore, mapStore, view, map, deviceStore, lakes } = openMap(MapType.WindEffects);
   runInAction(() => (deviceStore.window = { width: 400, height: 800 }));
   uiStore.updateSafeAreaInsets({ top: 40, bottom: 0, left: 0, right: 0 });
   view.setSize({ width: 400, height: 750 });
@@ -60,6 +60,9 @@ test('the middle of the map stays in the middle of what controls and sheets leav
     return map.moves.map(({ center, padding }) => [center, padding?.paddingTop, padding?.paddingBottom]);
   };
   expect(show(MapSubPanel.LayerOptions)).toEqual([[[-95, 33], 50, 350]]);
+  show(null);
+  expect(map.moves).toMatchObject([{ bounds: boxOf(lakes[0].bounds!), padding: { paddingBottom: 150 } }]);
+  show(MapSubPanel.LayerOptions);
   // Whoever moves the map under a sheet stays there.
   view.onCamera(camera({ center: [-90, 30], isGesture: true }));
   expect(show(null)).toEqual([[[-90, 30], 180, 150]]);

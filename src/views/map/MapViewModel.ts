@@ -31,6 +31,8 @@ export class MapViewModel {
   size = { width: 0, height: 0 };
   /** The selected lake for which the camera was last placed. */
   private fittedLakeId: number | null = null;
+  /** What the camera was last fitted to, until it goes elsewhere. */
+  private framed: Box | null;
 
   constructor(
     readonly stores: RootStore,
@@ -40,13 +42,8 @@ export class MapViewModel {
     const { mapBounds, mapPreviewBounds } = stores.uiStore;
     const bounds = this.isPreview ? mapPreviewBounds : mapBounds;
     this.cameraBounds = container === MapContainerType.Onboard ? null : bounds ? boxOf(bounds) : defaultBox;
-    makeAutoObservable(
-      this,
-      {
-        inputs: observable.struct,
-      },
-      { autoBind: true, deep: false },
-    );
+    this.framed = this.cameraBounds;
+    makeAutoObservable(this, { inputs: observable.struct }, { autoBind: true, deep: false });
   }
 
   get isPreview() {
@@ -57,12 +54,12 @@ export class MapViewModel {
     return this.container === MapContainerType.MapPanel;
   }
 
-  /** What lies over the Map tab's map: its controls, or on phones a sheet. */
+  /** What lies over the Map tab's map: its controls, or on upright phones a sheet. */
   private get coveredByPanel(): Padding {
     const { uiStore, mapStore, deviceStore } = this.stores;
-    const { window, isTablet } = deviceStore;
+    const { window, isLow, isTablet } = deviceStore;
     const { activeMapSubPanel: sheet } = uiStore;
-    const height = sheet === null || isTablet ? 0 : sheetHeightOf(sheet, window.height);
+    const height = sheet === null || isTablet || isLow ? 0 : sheetHeightOf(sheet, window.height);
     if (height === 0) return mapStore.panelPadding;
     // A sheet stands on the lower edge of the window, the map above the tab bar.
     const paddingBottom = Math.max(0, height - (window.height - this.size.height));
@@ -106,13 +103,15 @@ export class MapViewModel {
     this.size = size;
   }
 
-  onCamera({ center }: CameraState) {
+  onCamera({ center, isGesture }: CameraState) {
     this.cameraCenter = center[0] && center[1] ? center : null;
+    if (isGesture) this.framed = null;
   }
 
   /** A tap selected the lake: the camera stays where the user is. */
   stayAt({ id }: Lake) {
     this.fittedLakeId = id;
+    this.framed = null;
   }
 
   /** Starts the reactions; returns what stops them. */
@@ -133,12 +132,7 @@ export class MapViewModel {
           () => uiStore.selectedLake?.id,
           () => (this.cameraCenter = null),
         ),
-        // What was in the middle of the free part of the map stays there.
-        reaction(
-          () => this.coveredByPanel,
-          (padding) => this.map?.move({ center: this.cameraCenter ?? undefined, padding, duration: defaultDuration }),
-          { equals: comparer.structural },
-        ),
+        reaction(() => [this.coveredByPanel, this.size] as const, this.makeRoom, { equals: comparer.structural }),
       );
     }
     // The last: where a command leads counts more than where the camera was.
@@ -165,7 +159,16 @@ export class MapViewModel {
   }
 
   private showBounds() {
-    if (this.boundsToShow) this.cameraBounds = boxOf(this.boundsToShow);
+    if (!this.boundsToShow) return;
+    this.cameraBounds = boxOf(this.boundsToShow);
+    this.framed = this.cameraBounds;
+  }
+
+  /** What was in the middle of the free part of the map stays there, and a lake that was shown whole stays whole. */
+  private makeRoom([padding]: readonly [Padding, object]) {
+    const isSheet = this.stores.uiStore.activeMapSubPanel !== null;
+    const target = this.framed && !isSheet ? { bounds: this.framed } : { center: this.cameraCenter ?? undefined };
+    this.map?.move({ ...target, padding, duration: defaultDuration });
   }
 
   /** Once for each lake, and for bounds that were just set: a map that was hidden or loading has missed its move. */
@@ -176,6 +179,7 @@ export class MapViewModel {
     const lakeId = uiStore.selectedLake?.id ?? null;
     if (!uiStore.isFrameNew() && this.fittedLakeId === lakeId) return;
     this.fittedLakeId = lakeId;
+    this.framed = cameraBounds;
     requestAnimationFrame(() =>
       this.map?.move({ bounds: cameraBounds, padding: this.getPadding(), pitch: FLAT_PITCH }),
     );
@@ -187,6 +191,7 @@ export class MapViewModel {
     const { map } = this;
     if ((action.targetMap ?? MapContainerType.MapPanel) !== this.container || !map) return;
     const { duration = defaultDuration } = action;
+    this.framed = action.type === MapActionType.FitBounds ? action.bounds : null;
     switch (action.type) {
       case MapActionType.Tilt:
         map.move({ pitch: action.pitch, center: this.cameraCenter ?? undefined, duration });

@@ -77,7 +77,7 @@ export const GrowlCard = observer(function GrowlCard(props: GrowlCardProps) {
 });
 
 const styles = StyleSheet.create({
-  place: { alignSelf: 'center', marginBottom: 10 },
+  place: { alignSelf: 'center', maxWidth: '100%', marginBottom: 10 },
   card: { flexDirection: 'row', alignItems: 'center', borderRadius: 10 },
   leading: {
     width: 40,

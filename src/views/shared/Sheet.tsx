@@ -24,20 +24,26 @@ const Surface = ({ style, pointerEvents }: BottomSheetBackgroundProps) => (
   <View pointerEvents={pointerEvents} style={style} />
 );
 
+/** In a low window there is no room above a sheet, but beside it. */
+const BESIDE_MAP = ['95%'];
+
 /**
  * A sheet over the tabs: open while it is mounted, closed by pulling it down or by a press beside it. Without snap
  * points it is as high as its content. On tablets it takes the middle half of the window.
  */
 export const Sheet = observer(function Sheet({ label, color, snapPoints, style, children, ...props }: Props) {
   const { uiStore, deviceStore } = useStores();
-  const { window, isTablet } = deviceStore;
+  const { window, isLow, isTablet } = deviceStore;
+  // Without a backdrop the screen behind stays in use.
+  const isBackInUse = 'backdropComponent' in props && !props.backdropComponent;
+  const isBesideMap = isLow && isBackInUse && uiStore.activeMapSubPanel !== null;
   const surface = color ?? uiStore.colors.panelPrimary;
   const renderHandle = useCallback(() => <Handle backgroundColor={surface} />, [surface]);
   const Content = snapPoints ? View : BottomSheetView;
 
   return (
     <BottomSheet
-      snapPoints={snapPoints}
+      snapPoints={isBesideMap && snapPoints ? BESIDE_MAP : snapPoints}
       enableDynamicSizing={!snapPoints}
       enablePanDownToClose
       keyboardBehavior="extend"
@@ -46,7 +52,10 @@ export const Sheet = observer(function Sheet({ label, color, snapPoints, style, 
       handleComponent={renderHandle}
       backgroundComponent={Surface}
       backgroundStyle={[styles.surface, (isTablet || props.detached) && styles.card, { backgroundColor: surface }]}
-      style={[{ marginHorizontal: isTablet ? window.width / 4 : 0 }, style]}
+      style={[
+        isBesideMap ? { width: deviceStore.mapSheetWidth } : { marginHorizontal: isTablet ? window.width / 4 : 0 },
+        style,
+      ]}
       // Dragging it too high needs room below the screen. Browsers scroll there when something gets the focus, and stay.
       overDragResistanceFactor={Platform.OS === 'web' ? 0 : undefined}
       // By itself the sheet would be one large slider that hides what it holds from screen readers.
@@ -55,13 +64,7 @@ export const Sheet = observer(function Sheet({ label, color, snapPoints, style, 
       accessibilityLabel={null}
       {...props}
     >
-      <Content
-        role="dialog"
-        // Without a backdrop the screen behind stays in use.
-        aria-modal={!('backdropComponent' in props)}
-        aria-label={label}
-        style={snapPoints && styles.fill}
-      >
+      <Content role="dialog" aria-modal={!isBackInUse} aria-label={label} style={snapPoints && styles.fill}>
         {children}
       </Content>
     </BottomSheet>

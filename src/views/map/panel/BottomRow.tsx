@@ -100,9 +100,6 @@ const MapWindReadout = observer(function MapWindReadout({ vm }: { vm: MapPanelVM
   );
 });
 
-/** Too low for all buttons of a column: a phone's browser on its side. */
-const LOW_WINDOW = 500;
-
 /** At the right edge: what the layer means, and the camera. */
 export const RightColumn = observer(function RightColumn({ vm }: { vm: MapPanelVM }) {
   const stores = useStores();
@@ -110,7 +107,7 @@ export const RightColumn = observer(function RightColumn({ vm }: { vm: MapPanelV
   const { colors } = uiStore;
   if (uiStore.isNoNavModeEnabled) return <View style={styles.column} />;
   return (
-    <View style={[styles.column, deviceStore.window.height < LOW_WINDOW ? styles.sideBySide : styles.atEnd]}>
+    <View style={[styles.column, deviceStore.isLow ? styles.sideBySide : styles.atEnd]}>
       {vm.shownLayer && (
         <TooltipAnchor of="mapInfo">
           <ButtonColumn>

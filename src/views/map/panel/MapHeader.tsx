@@ -15,16 +15,14 @@ import { Plate } from './Plate';
 
 /** The lake, its sky and the day, and the choice of what the map shows. */
 export const MapHeader = observer(function MapHeader({ vm }: { vm: MapPanelVM }) {
-  const { uiStore, mapStore, settingsStore } = useStores();
+  const { uiStore, mapStore, settingsStore, deviceStore } = useStores();
+  const { isLow } = deviceStore;
   const { isFancyTitleModeEnabled, selectedBait, selectedBasemap } = uiStore;
   const isAdvice = vm.shownLayer !== null && mapLayers[vm.shownLayer].isAdvice;
   return (
-    <View
-      style={styles.through}
-      onLayout={({ nativeEvent: { layout } }) => vm.cover({ notices: layout.y, header: layout.height })}
-    >
+    <View style={styles.through} onLayout={({ nativeEvent }) => vm.cover({ header: nativeEvent.layout.height })}>
       <View style={styles.header}>
-        <View style={[styles.title, !isFancyTitleModeEnabled && styles.plainTitle]}>
+        <View style={[styles.title, !isFancyTitleModeEnabled && styles.plainTitle, isLow && styles.shortTitle]}>
           {isFancyTitleModeEnabled ? <LakeNameFancyHeader /> : <LakeNameHeader isOverMap />}
         </View>
         <View style={styles.right}>
@@ -46,7 +44,7 @@ export const MapHeader = observer(function MapHeader({ vm }: { vm: MapPanelVM })
         </View>
       </View>
       {isAdvice && (
-        <View style={styles.options}>
+        <View style={[styles.options, isLow && styles.stacked]}>
           <Choice
             label="Bait filter"
             icon={ImageAssets.bait}
@@ -66,7 +64,7 @@ export const MapHeader = observer(function MapHeader({ vm }: { vm: MapPanelVM })
           </TooltipAnchor>
         </View>
       )}
-      <View style={styles.tools}>
+      <View style={[styles.tools, isLow && styles.besideHeader]}>
         {settingsStore.isAnglerLocationsEnabled && <AnglerTool vm={vm} />}
         {settingsStore.isDrawingToolsEnabled && <DrawingTools />}
       </View>
@@ -138,9 +136,11 @@ const MapWeatherDateHeader = observer(function MapWeatherDateHeader({ vm }: { vm
 
 const styles = StyleSheet.create({
   through: { pointerEvents: 'box-none' },
-  header: { flexDirection: 'row', pointerEvents: 'box-none' },
+  header: { flexDirection: 'row', justifyContent: 'space-between', pointerEvents: 'box-none' },
   title: { flex: 1, pointerEvents: 'box-none' },
   plainTitle: { flexDirection: 'row' },
+  // In low windows notices stand beside it.
+  shortTitle: { flexGrow: 0, flexBasis: '35%' },
   right: { width: 170, alignItems: 'flex-end', gap: 10, paddingRight: 10, pointerEvents: 'box-none' },
   options: {
     flexDirection: 'row',
@@ -150,6 +150,7 @@ const styles = StyleSheet.create({
     paddingRight: 10,
     pointerEvents: 'box-none',
   },
+  stacked: { flexDirection: 'column', alignItems: 'flex-end' },
   tools: {
     flexDirection: 'row',
     justifyContent: 'flex-end',
@@ -159,6 +160,7 @@ const styles = StyleSheet.create({
     paddingRight: 10,
     pointerEvents: 'box-none',
   },
+  besideHeader: { position: 'absolute', top: 55, right: 170 },
 
   choice: { height: 44, flexDirection: 'row', alignItems: 'center', gap: 7, paddingHorizontal: 8 },
   icon: { width: 22, height: 22 },

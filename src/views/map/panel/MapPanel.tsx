@@ -45,8 +45,10 @@ export const MapPanel = observer(function MapPanel() {
 const Controls = observer(function Controls({ vm }: { vm: MapPanelVM }) {
   const { uiStore, deviceStore } = useStores();
   const { isBackCastActive, isFancyTitleModeEnabled, isNoNavModeEnabled, safeAreaInsets } = uiStore;
-  const { isTablet } = deviceStore;
+  const { isLow, isTablet, mapSheetWidth } = deviceStore;
   const { showOverlay } = vm;
+  // Elsewhere the buttons stand above the bars.
+  const isBesideBars = isTablet || isLow;
   // In demonstrations there is no tab bar below.
   const marginBottom = isNoNavModeEnabled && isFancyTitleModeEnabled ? safeAreaInsets.bottom : 0;
   return (
@@ -58,21 +60,26 @@ const Controls = observer(function Controls({ vm }: { vm: MapPanelVM }) {
         />
       )}
       <View style={[styles.controls, { paddingTop: isBackCastActive ? 10 : safeAreaInsets.top + 5 }]}>
-        <Banner vm={vm} />
-        <View style={isTablet && styles.growlOnTablet}>
-          <GrowlManager onRefresh={vm.onRefresh} onSwitchToRecentSatellite={vm.switchToRecentSatelliteFromGrowl} />
+        <View
+          style={[styles.notices, isLow && (showOverlay ? styles.betweenHeader : styles.besideSheet)]}
+          onLayout={({ nativeEvent: { layout } }) => vm.cover({ notices: layout.y + layout.height })}
+        >
+          <Banner vm={vm} />
+          <View style={isTablet && !isLow && styles.growlOnTablet}>
+            <GrowlManager onRefresh={vm.onRefresh} onSwitchToRecentSatellite={vm.switchToRecentSatelliteFromGrowl} />
+          </View>
         </View>
         {showOverlay && <MapHeader vm={vm} />}
       </View>
       <View style={[styles.controls, styles.bottom, { marginBottom }]}>
-        <View style={[styles.row, isTablet && styles.rowOnTablet]}>
+        <View style={[styles.row, isBesideBars && styles.rowBesideBars, isLow && { left: mapSheetWidth }]}>
           <LeftColumn vm={vm} />
-          {!isTablet && showOverlay && <Message vm={vm} />}
+          {!isBesideBars && showOverlay && <Message vm={vm} />}
           {showOverlay && <RightColumn vm={vm} />}
         </View>
-        <View style={isTablet && styles.barsOnTablet}>
+        <View style={[styles.bars, { width: mapSheetWidth }, isLow && styles.barsAtLeft]}>
           <LakeNamePopup vm={vm} />
-          {isTablet && showOverlay && <Message vm={vm} isOverBars />}
+          {isBesideBars && showOverlay && <Message vm={vm} isOverBars />}
           {showOverlay && <ToolBars vm={vm} />}
         </View>
       </View>
@@ -93,7 +100,7 @@ const Message = ({ vm, isOverBars }: { vm: MapPanelVM; isOverBars?: boolean }) =
 const ToolBars = observer(function ToolBars({ vm }: { vm: MapPanelVM }) {
   const { steeredLayer: layer } = vm;
   return (
-    <View style={styles.bars} onLayout={({ nativeEvent }) => vm.cover({ bars: nativeEvent.layout.height })}>
+    <View style={styles.through} onLayout={({ nativeEvent }) => vm.cover({ bars: nativeEvent.layout.height })}>
       {layer &&
         toolBars[layer]?.map((ToolBar, index) => (
           // Touches beside a bar were meant for it.
@@ -110,15 +117,10 @@ const Banner = observer(function Banner({ vm }: { vm: MapPanelVM }) {
   const { uiStore, deviceStore } = useStores();
   const { colors } = uiStore;
   if (!vm.bannerText) return null;
-  const { window, isTablet } = deviceStore;
+  const { window, isLow, isTablet } = deviceStore;
+  const marginHorizontal = isTablet && !isLow ? window.width / 3 : 10;
   return (
-    <View
-      role="status"
-      style={[
-        styles.banner,
-        { marginHorizontal: isTablet ? window.width / 3 : 10, backgroundColor: colors.textSecondary },
-      ]}
-    >
+    <View role="status" style={[styles.banner, { marginHorizontal, backgroundColor: colors.textSecondary }]}>
       <FixedText style={[styles.bannerText, { color: colors.panelPrimary }]}>{vm.bannerText}</FixedText>
     </View>
   );
@@ -129,14 +131,19 @@ const styles = StyleSheet.create({
   shade: { position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'none' },
   controls: { position: 'absolute', left: 0, right: 0, pointerEvents: 'box-none' },
   bottom: { bottom: 0 },
+  notices: { pointerEvents: 'box-none' },
   growlOnTablet: { marginTop: 10 },
+  // In low windows the notices don't push the header down.
+  betweenHeader: { position: 'absolute', top: 5, left: '35%', right: 170 },
+  besideSheet: { position: 'absolute', top: 5, left: '46%', right: 10 },
 
   row: { flexDirection: 'row', alignItems: 'flex-end', marginBottom: 10, pointerEvents: 'box-none' },
-  rowOnTablet: { position: 'absolute', left: 0, right: 0, bottom: 0, justifyContent: 'space-between' },
+  rowBesideBars: { position: 'absolute', left: 0, right: 0, bottom: 0, justifyContent: 'space-between' },
   message: { flex: 1, alignItems: 'center', pointerEvents: 'box-none' },
   messageOverBars: { alignItems: 'center', paddingBottom: 10, pointerEvents: 'box-none' },
-  barsOnTablet: { width: '50%', alignSelf: 'center', pointerEvents: 'box-none' },
-  bars: { pointerEvents: 'box-none' },
+  bars: { alignSelf: 'center', pointerEvents: 'box-none' },
+  barsAtLeft: { alignSelf: 'flex-start' },
+  through: { pointerEvents: 'box-none' },
   guard: { paddingHorizontal: 10, paddingBottom: 10 },
 
   banner: { marginBottom: 10, padding: 10, borderRadius: 10, pointerEvents: 'none' },

@@ -29,7 +29,7 @@ const SECOND_PRESS = 1000;
 
 /** How far the controls reach into the map: the buttons at each side, and the header's. */
 const SIDE = 55;
-const HEADER_SIDE = 180;
+const HEADER_SIDE = 170;
 /** Room around the lake. */
 const GAP = 10;
 /** As a share of the window's height. */
@@ -92,17 +92,20 @@ export class MapPanelVM {
   /** Tells how high a part of the controls is, so that the lake lies in the middle of what they leave free. */
   cover(heights: Partial<MapPanelVM['covered']>) {
     const { notices, header, message, bars } = Object.assign(this.covered, heights);
-    const { window, isTablet } = this.stores.deviceStore;
-    // On a wide window the lake has room between what stands at the sides.
-    const isWide = isTablet && window.width > window.height;
-    const [side, top, bottom] = isWide
-      ? [HEADER_SIDE, notices, message + bars]
-      : [SIDE, notices + header, message + bars];
-    // A low one would leave it none.
+    const { window, isLow, isTablet, mapSheetWidth } = this.stores.deviceStore;
+    let [left, right, top, bottom] = [SIDE, SIDE, notices + header, message + bars];
+    if (isLow) {
+      // All bars stand at the left.
+      [left, right, top, bottom] = [mapSheetWidth + SIDE, HEADER_SIDE, notices, 0];
+    } else if (isTablet && window.width > window.height) {
+      // The lake has room between what stands at the sides.
+      [left, right, top] = [HEADER_SIDE, HEADER_SIDE, notices];
+    }
+    // Together they may leave it none.
     const scale = Math.min(1, (MOST_COVERED * window.height) / (top + bottom));
     this.stores.mapStore.setPanelPadding({
-      paddingLeft: side,
-      paddingRight: side,
+      paddingLeft: left,
+      paddingRight: right,
       paddingTop: Math.round(top * scale) + GAP,
       paddingBottom: Math.round(bottom * scale) + GAP,
     });
@@ -126,7 +129,8 @@ export class MapPanelVM {
   get showOverlay() {
     const { activeMapSubPanel: sheet } = this.ui;
     if (this.selectedNHDPolygon) return false;
-    return sheet === null || (this.stores.deviceStore.isTablet && sheet === MapSubPanel.LayerOptions);
+    const { isLow, isTablet } = this.stores.deviceStore;
+    return sheet === null || (isTablet && !isLow && sheet === MapSubPanel.LayerOptions);
   }
   /** Behind the header. */
   get gradientColors(): [string, string] {

@@ -24,10 +24,9 @@ export class TimelineVM {
     return { min, max: min + DAYS * DAY, zone, width: DAYS * (this.stores.deviceStore.isTablet ? 210 : 175) };
   }
 
-  /** To the middle of the strip, which fills the window's width on phones and half of it on tablets, less the margins. */
+  /** To the middle of the strip, which has a margin of 10 at each side. */
   get bookendWidth() {
-    const { window, isTablet } = this.stores.deviceStore;
-    return window.width / (isTablet ? 4 : 2) - 10;
+    return this.stores.deviceStore.mapSheetWidth / 2 - 10;
   }
 
   get hasWind() {

@@ -66,11 +66,12 @@ const LayerGrid = observer(function LayerGrid({ vm }: { vm: LayerOptionsContentV
 const LayerButton = observer(function LayerButton({ vm, option }: { vm: LayerOptionsContentVM; option: LayerOption }) {
   const { uiStore, mapStore, deviceStore } = useStores();
   const { colors, uiTheme } = uiStore;
-  const { window, isTablet } = deviceStore;
+  const { isLow, isTablet, mapSheetWidth } = deviceStore;
+  const isFixed = isTablet && !isLow;
   const { layer, enabled } = option;
   const { title, picture } = mapLayers[layer];
   const isLocked = vm.isLocked(option);
-  const width = isTablet ? 112 : (window.width - 40) / 3;
+  const width = isFixed ? 112 : (mapSheetWidth - 40) / 3;
   return (
     <TouchableScale
       aria-label={title}
@@ -84,7 +85,7 @@ const LayerButton = observer(function LayerButton({ vm, option }: { vm: LayerOpt
         image={picture && themedPicture(picture, uiTheme)}
         name={title}
         isSelected={layer === mapStore.selectedMapLayer}
-        imageHeight={isTablet ? 54 : (window.width - 240) / 3}
+        imageHeight={isFixed ? 54 : (mapSheetWidth - 240) / 3}
         nameStyle={{ marginTop: 5, opacity: enabled ? 1 : 0.3 }}
       >
         {!enabled && <View style={[styles.veil, { backgroundColor: colors.panelTertiary, opacity: 0.7 }]} />}

@@ -14,7 +14,7 @@ const CONTENT_DELAY = 100;
 export const LayerOptionsView = observer(function LayerOptionsView({ onClose }: { onClose: () => void }) {
   const { uiStore, deviceStore } = useStores();
   const { colors, safeAreaInsets } = uiStore;
-  const { window, isTablet } = deviceStore;
+  const { window, isLow, isTablet } = deviceStore;
   const [shouldRender, setShouldRender] = useState(false);
 
   useEffect(() => {
@@ -25,7 +25,7 @@ export const LayerOptionsView = observer(function LayerOptionsView({ onClose }: 
 
   const closeButton = <CloseButton color={colors.panelQuaternary} onPress={onClose} style={styles.close} />;
 
-  if (!isTablet) {
+  if (!isTablet || isLow) {
     return (
       // Without a backdrop the map stays in use.
       <Sheet label="Map layers" color={colors.panelHeader} backdropComponent={undefined} onClose={onClose}>

@@ -31,10 +31,8 @@ export class TideChartVM {
     return startOfRun(this.stores.uiStore.selectedLakeMaps?.[MapType.Tides].description?.cycle);
   }
 
-  /** The sheet fills the window's width on phones and half of it on tablets. */
   get viewWidth() {
-    const { window, isTablet } = this.stores.deviceStore;
-    return window.width / (isTablet ? 2 : 1);
+    return this.stores.deviceStore.mapSheetWidth;
   }
   /** From the day before yesterday on, as far as the forecast reaches. Nothing is left of an old one. */
   get scale(): TimeScale {
