@@ -45,7 +45,8 @@ test('a base map that was on the screen returns without a connection', async () 
   await new Promise<void>((resolve) => loadStyle(map, '/hybrid.json', resolve));
 });
 
-const touch = { originalEvent: { touches: [{}] }, lngLat: { lng: -95, lat: 33 } };
+const preventClick = vi.fn();
+const touch = { originalEvent: { touches: [{}], preventDefault: preventClick }, lngLat: { lng: -95, lat: 33 } };
 const mouse = { originalEvent: {}, lngLat: { lng: -95, lat: 33 } };
 
 test.each<[what: string, result: string[], ...events: [wait: number, type: string, event: object][]]>([
@@ -90,5 +91,8 @@ test.each<[what: string, result: string[], ...events: [wait: number, type: strin
   }
   vi.advanceTimersByTime(1000);
   expect(seen).toEqual(result);
+  // Otherwise it would hit what the long press has opened under the finger.
+  expect(preventClick).toHaveBeenCalledTimes(result.includes('longPress') ? 1 : 0);
+  preventClick.mockClear();
   vi.useRealTimers();
 });

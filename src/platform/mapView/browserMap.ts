@@ -171,8 +171,10 @@ export function followPresses(map: BrowserMap, on: { press(at: LngLat): void; lo
   map.on('touchstart', begin);
   for (const type of ['mouseup', 'touchend', 'touchcancel', 'movestart'] as const)
     map.on(type, () => clearTimeout(hold));
-  map.on('touchend', () => {
+  map.on('touchend', ({ originalEvent }) => {
     lastTouch = performance.now();
+    // What the long press has opened lies under the finger by now, and would be clicked.
+    if (isLong) originalEvent.preventDefault();
   });
   // The kit keeps the second tap of a finger to itself.
   map.on('zoomstart', ({ originalEvent }) => {
