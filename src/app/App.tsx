@@ -2,7 +2,7 @@
 import '@/theme/images';
 import { observer } from 'mobx-react-lite';
 import { Suspense, useEffect, useState } from 'react';
-import { ActivityIndicator, LogBox, StatusBar, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, LogBox, Platform, StatusBar, StyleSheet, View } from 'react-native';
 import { SafeAreaListener } from 'react-native-safe-area-context';
 import { AlertHost } from '@/platform/alert';
 import { CoverableView } from '@/platform/CoverableView';
@@ -51,7 +51,11 @@ const RootView = observer(function RootView() {
       <StatusBar barStyle={vm.barStyle} hidden={uiStore.isNoNavModeEnabled} />
       <GestureRoot
         onStartShouldSetResponderCapture={vm.noteTouch}
-        style={[styles.root, uiStore.isSixteenByNineModeEnabled && styles.sixteenByNine]}
+        style={[
+          styles.root,
+          Platform.OS === 'web' && vm.browserStyle,
+          uiStore.isSixteenByNineModeEnabled && styles.sixteenByNine,
+        ]}
       >
         <CoverableView isCovered={areTabsCovered(stores)} style={styles.tabs}>
           <BackCastBanner />

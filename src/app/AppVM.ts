@@ -6,6 +6,7 @@ import {
   StyleSheet,
   type AppStateStatus,
   type GestureResponderEvent,
+  type ViewStyle,
 } from 'react-native';
 import { config } from '@/config';
 import { expectBack, onBackButton } from '@/platform/backButton';
@@ -39,6 +40,11 @@ export class AppVM {
 
   get styles() {
     return createStyles(this.stores.uiStore.colors, this.stores.deviceStore.window.width);
+  }
+
+  /** What browsers draw themselves, such as scroll bars, follows the app's theme. */
+  get browserStyle() {
+    return { colorScheme: this.stores.uiStore.uiTheme === UITheme.Dark ? 'dark' : 'light' } as ViewStyle;
   }
 
   /** Whether something lies over the tabs that can be closed. */
