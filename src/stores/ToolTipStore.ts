@@ -79,13 +79,10 @@ export class ToolTipStore {
   /** The steps whose control the user has operated. */
   readonly tooltipInteractions = observable.map<TooltipId, boolean>();
   selectWindLayerVisible = true;
-  /** The lower edge of the sheet's header, from the top of the window. */
-  generationReleasesModalContainerTop: number | null = null;
 
-  // Wishes that a screen fulfils and clears
+  // Wishes that the map's panel fulfils and clears
   shouldSwitchToWaterClarityFilter = false;
   shouldSwitchToWaterClarityOverview = false;
-  shouldCloseChartModal = false;
 
   // What the user has seen: replaced on every change, never changed in place
   coreSetSeen = INITIAL_CORE_SET_SEEN;
@@ -104,9 +101,6 @@ export class ToolTipStore {
   autoInvokedUnseenNonCoreTooltips: readonly NonCoreTooltipId[] = [];
   /** Of a sequence that the user has asked for, if it ends with the pattern options. */
   currentManualFeature: FeatureName | null = null;
-
-  /** Raised when what tooltips point at may have moved. */
-  layoutShiftCounter = 0;
 
   /** The two stores need each other; this one is built first. */
   uiStore: UIStore | null = null;
@@ -188,20 +182,11 @@ export class ToolTipStore {
   setTooltipInteracted(id: TooltipId, hasInteracted: boolean): void {
     this.tooltipInteractions.set(id, hasInteracted);
   }
-  bumpLayoutShift(): void {
-    this.layoutShiftCounter++;
-  }
-  setGenerationReleasesModalContainerTop(top: number): void {
-    this.generationReleasesModalContainerTop = top;
-  }
   clearShouldSwitchToWaterClarityFilter(): void {
     this.shouldSwitchToWaterClarityFilter = false;
   }
   clearShouldSwitchToWaterClarityOverview(): void {
     this.shouldSwitchToWaterClarityOverview = false;
-  }
-  setShouldCloseChartModal(shouldClose: boolean): void {
-    this.shouldCloseChartModal = shouldClose;
   }
 
   // "2 of 6"
@@ -238,7 +223,6 @@ export class ToolTipStore {
   startFeatureSequence(feature: FeatureName, options: SequenceOptions = {}): void {
     const { onSequenceStart } = FEATURE_DEFINITIONS[feature];
     this.closeTabletLayersPanelIfNeeded();
-    this.bumpLayoutShift();
     if (!this.isAutoInvokedSequence || this.currentAutoInvokedFeature !== feature) {
       this.clearRun();
       this.currentManualFeature = endsWithOptions(feature) ? feature : null;

@@ -136,3 +136,17 @@ test('a guided tour selects the reach whose flow changes most, once the map rest
   expect(uiStore.shouldAutoSelectStreamflowSegment).toBe(false);
   stop();
 });
+
+test.each([
+  ['streamflow', MapType.Streamflow, 'shouldAutoSelectStreamflowSegment'],
+  ['tides', MapType.Tides, 'shouldAutoSelectTidePoint'],
+] as const)('a guided tour of the %s goes on when there is no chart to open', async (feature, layer, flag) => {
+  const { stores, uiStore, selection } = open(layer);
+  const stop = selection.activate();
+  stores.toolTipStore.startFeatureSequence(feature, { skipResetBounds: true });
+  runInAction(() => (uiStore[flag] = true));
+  stores.toolTipStore.hideTooltip(`${feature}Map`);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect([uiStore[flag], stores.toolTipStore.activeTooltipId]).toEqual([false, `${feature}Timeline`]);
+  stop();
+});

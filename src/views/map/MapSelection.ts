@@ -4,6 +4,7 @@ import { isInSection } from '@/patterns/bestArea';
 import type { Feature, LngLat } from '@/platform/mapView/types';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { MapLayer, MapType } from '@/stores/mapVocabulary';
+import type { TooltipId } from '@/stores/tooltipFeatures';
 import type { SelectedFlowline, SelectedTideForecast } from '@/stores/ui/records';
 import type { UIStore } from '@/stores/ui/UIStore';
 import { MapSubPanel, SelectedLakeSource } from '@/stores/ui/vocabulary';
@@ -87,7 +88,7 @@ export class MapSelection {
         false,
       ),
       watch(
-        () => uiStore.shouldAutoSelectTidePoint && shows(MapType.Tides) && this.hasTides,
+        () => uiStore.shouldAutoSelectTidePoint && shows(MapType.Tides),
         () => this.autoSelectTide(),
       ),
       watch(
@@ -295,10 +296,16 @@ export class MapSelection {
     this.view.stores.uiStore.addAppMetric(type, JSON.stringify(details), Object.keys(details));
   }
 
-  // Selections that a guided tour asks for. Each clears its flag, whatever comes of it.
+  // Selections that a guided tour asks for. Each clears its flag, whatever comes of it. The tour doesn't wait for a chart
+  // that can't open.
+
+  private passOver(chart: TooltipId) {
+    const { toolTipStore } = this.view.stores;
+    if (toolTipStore.activeTooltipId === chart) toolTipStore.hideTooltip(chart);
+  }
 
   async autoSelectStreamflow() {
-    const { uiStore, toolTipStore, deviceStore } = this.view.stores;
+    const { uiStore, deviceStore } = this.view.stores;
     const { width: right, height: bottom } = deviceStore.window;
     let reach: SelectedFlowline | null = null;
     try {
@@ -310,7 +317,7 @@ export class MapSelection {
     runInAction(() => {
       uiStore.shouldAutoSelectStreamflowSegment = false;
       if (reach && reach.forecast.length > 0) this.openFlowline(reach, {});
-      else if (toolTipStore.activeTooltipId === 'streamflowGraph') toolTipStore.hideTooltip('streamflowGraph');
+      else this.passOver('streamflowGraph');
     });
   }
 
@@ -319,13 +326,14 @@ export class MapSelection {
     let tide: SelectedTideForecast | null = null;
     try {
       const { hits, middle } = await this.findInMiddle(tideLayers);
-      tide = middle && readTide(hits, middle, this.tidalAreaMap);
+      tide = middle && this.hasTides ? readTide(hits, middle, this.tidalAreaMap) : null;
     } catch (error) {
       console.error('[MapView] Failed to auto-select tide point:', error);
     }
     runInAction(() => {
       uiStore.shouldAutoSelectTidePoint = false;
       if (tide) this.openTideChart(tide);
+      else this.passOver('tidesGraph');
     });
   }
 

@@ -80,12 +80,13 @@ const GuidedTooltip = observer(function GuidedTooltip({ id }: { id: TooltipId })
     step.onNext?.(stores);
     toolTipStore.hideTooltip(id, step.wishes);
   };
-  const hasTried = toolTipStore.hasTooltipInteracted(id);
+  const { gesture, gestureAt: { x: across = 0.5, y: down = 0.5 } = {} } = step;
+  const isToTry = gesture && !toolTipStore.hasTooltipInteracted(id) && (step.canTry?.(stores) ?? true);
   const { radius = step.anchor ? 10 : opening.width / 2 } = step;
   const side = (frame.isTablet && step.sideOnTablet) || step.side || 'above';
   return (
     <>
-      <View style={[StyleSheet.absoluteFill, styles.veil, (isHint || step.gesture) && styles.none]}>
+      <View style={[StyleSheet.absoluteFill, styles.veil, (isHint || gesture) && styles.none]}>
         <Svg width={frame.width} height={frame.height}>
           {!isHint && (
             <Path
@@ -93,6 +94,9 @@ const GuidedTooltip = observer(function GuidedTooltip({ id }: { id: TooltipId })
               fillRule="evenodd"
               fill={colors.onboardingOverlay}
             />
+          )}
+          {step.hasDarkEdge && (
+            <Path d={outline(opening, radius)} fill="none" stroke={colors.tooltipFocusRingShadow} strokeWidth={8} />
           )}
           {radius > 0 && (
             <Path
@@ -104,19 +108,15 @@ const GuidedTooltip = observer(function GuidedTooltip({ id }: { id: TooltipId })
           )}
         </Svg>
       </View>
-      {step.gesture && (
-        <>
-          <Surroundings id={id} opening={opening} />
-          {!hasTried && (
-            <Finger
-              gesture={step.gesture}
-              at={{ x: opening.x + opening.width / 2, y: opening.y + opening.height / 2 }}
-              color={colors.textPrimary}
-            />
-          )}
-        </>
+      {gesture && <Surroundings id={id} opening={opening} />}
+      {isToTry && (
+        <Finger
+          gesture={gesture}
+          at={{ x: opening.x + opening.width * across, y: opening.y + opening.height * down }}
+          color={colors.textPrimary}
+        />
       )}
-      <Bubble id={id} place={placeBubble(side, opening, frame)} isCalling={!step.gesture || hasTried} onNext={next} />
+      <Bubble id={id} place={placeBubble(side, opening, frame)} isCalling={step.isCalling ?? !isToTry} onNext={next} />
     </>
   );
 });

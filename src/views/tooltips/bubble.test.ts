@@ -22,3 +22,8 @@ test('without a target of its own a tooltip shows the middle of the map, and non
   expect(openingOf(tooltipSteps.tidesMap, null, phone)).toMatchObject({ y: 324.5, width: 195, height: 195 });
   expect(openingOf(tooltipSteps.tidesTimeline, null, phone)).toBeNull();
 });
+
+test('the outline of what reaches to the edge of the screen stays in sight', () => {
+  const sheet = { x: 0, y: 500, width: 390, height: 250 };
+  expect(openingOf(tooltipSteps.tidesGraph, sheet, phone)).toEqual({ x: 3, y: 492, width: 384, height: 349 });
+});

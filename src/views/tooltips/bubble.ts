@@ -10,13 +10,25 @@ const WIDEST_ON_TABLET = 400;
 const NARROWEST = 180;
 const LOWEST = 190;
 
+/** Room for the outline at the edges of the screen. */
+const EDGE = 3;
+
+function inSight({ x, y, width, height }: TooltipPosition, frame: Frame): TooltipPosition {
+  const [left, top] = [Math.max(x, EDGE), Math.max(y, EDGE)];
+  const [right, bottom] = [Math.min(x + width, frame.width - EDGE), Math.min(y + height, frame.height - EDGE)];
+  return { x: left, y: top, width: Math.max(0, right - left), height: Math.max(0, bottom - top) };
+}
+
 /** What shows through the veil. */
-export function openingOf({ anchor, opening }: TooltipStep, target: TooltipPosition | null, frame: Frame) {
-  if (target) return opening?.(target, frame) ?? target;
+export function openingOf({ anchor, opening, radius }: TooltipStep, target: TooltipPosition | null, frame: Frame) {
+  if (target) {
+    const part = opening?.(target, frame) ?? target;
+    return radius === 0 ? part : inSight(part, frame);
+  }
   if (anchor) return null;
   const { width, height } = frame;
-  const radius = width > height ? width / 5 : width / 4;
-  return { x: width / 2 - radius, y: height / 2 - radius, width: 2 * radius, height: 2 * radius };
+  const size = width > height ? width / 2.5 : width / 2;
+  return { x: (width - size) / 2, y: (height - size) / 2, width: size, height: size };
 }
 
 export interface BubblePlace {

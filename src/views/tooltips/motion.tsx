@@ -10,34 +10,69 @@ const endless = (keyframes: CSSAnimationKeyframes, milliseconds: number) => ({
   animationIterationCount: 'infinite' as const,
 });
 
-const shows = { '0%': { opacity: 0 }, '35%': { opacity: 0 }, '40%': { opacity: 1 } };
-const tap = { ...shows, '65%': { opacity: 1 }, '72%': { opacity: 0 }, '100%': { opacity: 0 } };
+/** After a second of nothing the finger comes, and goes again. */
+const tap = {
+  '0%': { opacity: 0 },
+  '34%': { opacity: 0 },
+  '40%': { opacity: 1 },
+  '67%': { opacity: 1 },
+  '72%': { opacity: 0 },
+  '100%': { opacity: 0 },
+};
+/** Spreads from under its tip. */
 const ring = {
   '0%': { opacity: 0, transform: [{ scale: 0.3 }] },
   '40%': { opacity: 0, transform: [{ scale: 0.3 }] },
-  '42%': { opacity: 1, transform: [{ scale: 0.3 }] },
+  '41%': { opacity: 1, transform: [{ scale: 0.3 }] },
+  '48%': { opacity: 0.7, transform: [{ scale: 1.5 }] },
   '62%': { opacity: 0, transform: [{ scale: 1.5 }] },
   '100%': { opacity: 0, transform: [{ scale: 1.5 }] },
 };
-/** A stroke of 100 points. */
-const swipe = (from: 50 | -50) => ({
+/** Half a stroke: the finger comes on one side of its place and goes on the other. */
+const REACH = 50;
+const swipe = (from: number) => ({
   '0%': { opacity: 0, transform: [{ translateX: from }] },
-  '38%': { opacity: 0, transform: [{ translateX: from }] },
-  '44%': { opacity: 1, transform: [{ translateX: from }] },
+  '40%': { opacity: 0, transform: [{ translateX: from }] },
+  '46%': { opacity: 1, transform: [{ translateX: from }] },
   '62%': { opacity: 1, transform: [{ translateX: -from }] },
   '68%': { opacity: 0, transform: [{ translateX: -from }] },
   '100%': { opacity: 0, transform: [{ translateX: -from }] },
 });
-
-const motions = {
-  tap: endless(tap, 2900),
-  swipeLeft: endless(swipe(50), 2500),
-  swipeRight: endless(swipe(-50), 2500),
+/** Holds still for a while, as long as it takes to press, and only then moves. */
+const pressAndSwipe = {
+  '0%': { opacity: 0, transform: [{ translateX: -REACH }] },
+  '25%': { opacity: 0, transform: [{ translateX: -REACH }] },
+  '29%': { opacity: 1, transform: [{ translateX: -REACH }] },
+  '66%': { opacity: 1, transform: [{ translateX: -REACH }] },
+  '76%': { opacity: 1, transform: [{ translateX: REACH }] },
+  '80%': { opacity: 0, transform: [{ translateX: REACH }] },
+  '100%': { opacity: 0, transform: [{ translateX: REACH }] },
 };
-const rings = endless(ring, 2900);
+const pressRing = {
+  '0%': { opacity: 0, transform: [{ scale: 0.3 }] },
+  '29%': { opacity: 0, transform: [{ scale: 0.3 }] },
+  '30%': { opacity: 1, transform: [{ scale: 0.3 }] },
+  '35%': { opacity: 1, transform: [{ scale: 1.5 }] },
+  '66%': { opacity: 1, transform: [{ scale: 1.5 }] },
+  '67%': { opacity: 0, transform: [{ scale: 1.5 }] },
+  '100%': { opacity: 0, transform: [{ scale: 1.5 }] },
+};
+
+type Gesture = NonNullable<TooltipStep['gesture']>;
+const motions: Record<Gesture, ReturnType<typeof endless>> = {
+  tap: endless(tap, 2900),
+  swipeLeft: endless(swipe(REACH), 2500),
+  swipeRight: endless(swipe(-REACH), 2500),
+  pressAndSwipe: endless(pressAndSwipe, 4000),
+};
+/** The gestures that press, and where. */
+const rings: Partial<Record<Gesture, object>> = {
+  tap: endless(ring, 2900),
+  pressAndSwipe: { ...endless(pressRing, 4000), marginLeft: -REACH },
+};
 
 interface FingerProps {
-  gesture: NonNullable<TooltipStep['gesture']>;
+  gesture: Gesture;
   /** Where its tip touches the screen. */
   at: { x: number; y: number };
   color: string;
@@ -46,7 +81,7 @@ interface FingerProps {
 /** Shows the gesture to try, again and again. */
 export const Finger = ({ gesture, at, color }: FingerProps) => (
   <View aria-hidden style={[styles.finger, { left: at.x, top: at.y }]}>
-    {gesture === 'tap' && <Animated.View style={[styles.ring, { borderColor: color }, rings]} />}
+    {rings[gesture] && <Animated.View style={[styles.ring, { borderColor: color }, rings[gesture]]} />}
     <Animated.View style={motions[gesture]}>
       <Image source={ImageAssets.finger} resizeMode="contain" style={styles.picture} />
     </Animated.View>

@@ -23,7 +23,15 @@ export interface TooltipStep {
   side?: Sides;
   sideOnTablet?: Sides;
   /** The gesture to try: the target takes touches then, and a finger shows the way until the user has touched it. */
-  gesture?: 'tap' | 'swipeLeft' | 'swipeRight';
+  gesture?: 'tap' | 'swipeLeft' | 'swipeRight' | 'pressAndSwipe';
+  /** Where in the opening, from 0 to 1 across and down, if not in its middle. */
+  gestureAt?: { x?: number; y?: number };
+  /** Whether there is anything yet to try it on. */
+  canTry?: (stores: RootStore) => boolean;
+  /** Whether the button calls for a press. Otherwise it does once there is nothing left to try. */
+  isCalling?: boolean;
+  /** A dark edge keeps the white outline visible on bright pictures. */
+  hasDarkEdge?: boolean;
   /** Controls within the opening that must rest. */
   resting?: TooltipPositionKey[];
   /** Beyond being the active tooltip. */
@@ -56,6 +64,13 @@ const strip =
     const [from, part] = isTablet ? [width / 4, width / 2] : [0, width];
     return { x: from + 10, y: y - above, width: part - 20, height: height + 2 * above };
   };
+/** The charts on the sheets over the map, with what lies below them. */
+const sheetBelow = ({ x, y, width }: TooltipPosition, { height }: Frame): TooltipPosition => ({
+  x,
+  y: y - 8,
+  width,
+  height: height - y + 8,
+});
 const releases = {
   overview:
     'This lake is influenced by dam activity. Any Inflow or Outflow *generation releases* are always shown right here on the Home tab.',
@@ -89,8 +104,11 @@ export const tooltipSteps: Record<TooltipId, TooltipStep> = {
   waterClarityFilterButton: {
     text: "See everything at once or *filter down* to find the water clarity you're looking for.",
     anchor: 'waterClarityFilterButton',
+    // Fingers have more room than the switch shows.
+    opening: ({ x, y, width, height }) => ({ x: x - 2, y: y + 5, width: width + 4, height: height - 10 }),
     radius: 17,
     gesture: 'tap',
+    gestureAt: { x: 0.75 },
     wishes: { switchToFilter: true },
   },
   waterClarityFilterSlider: {
@@ -110,6 +128,7 @@ export const tooltipSteps: Record<TooltipId, TooltipStep> = {
   // Recent satellite
   recentSatelliteMap: {
     text: 'Recent Satellite shows the latest available satellite pass for current conditions. Because this is recent raw imagery, zoomed-in detail looks softer than standard satellite maps.',
+    hasDarkEdge: true,
     isThere: onMap(MapType.RecentSatellite),
   },
   recentSatelliteTimeline: {
@@ -117,6 +136,7 @@ export const tooltipSteps: Record<TooltipId, TooltipStep> = {
     anchor: 'recentSatelliteTimeline',
     opening: strip(),
     gesture: 'swipeLeft',
+    canTry: ({ mapStore }) => mapStore.recentSatelliteAvailableDates.length > 0,
     isThere: onMap(MapType.RecentSatellite),
   },
 
@@ -129,6 +149,8 @@ export const tooltipSteps: Record<TooltipId, TooltipStep> = {
     text: 'Drag the slider to *hide weaker inflows* and focus on the biggest contributors feeding this waterbody.',
     anchor: 'waterInflowsFilterSlider',
     gesture: 'swipeRight',
+    // The thumb stands at the start.
+    gestureAt: { x: 0.2 },
   },
 
   // Streamflow
@@ -142,7 +164,8 @@ export const tooltipSteps: Record<TooltipId, TooltipStep> = {
   streamflowGraph: {
     text: 'Tap on any stream to see this *graph view*. Move the slider knob on the graph to see the details change over time.',
     anchor: 'streamflowGraph',
-    gesture: 'swipeRight',
+    opening: sheetBelow,
+    gesture: 'pressAndSwipe',
     isThere: overSheet(MapSubPanel.Flowline),
     onNext: closeMapSheet,
   },
@@ -164,6 +187,7 @@ export const tooltipSteps: Record<TooltipId, TooltipStep> = {
   tidesGraph: {
     text: 'Tap anywhere on the water to access detailed information for that specific spot. Scroll through this *graph view* to see changes over time.',
     anchor: 'tidesGraph',
+    opening: sheetBelow,
     gesture: 'swipeLeft',
     isThere: overSheet(MapSubPanel.TideChart),
     onNext: closeMapSheet,
@@ -226,7 +250,6 @@ export const tooltipSteps: Record<TooltipId, TooltipStep> = {
     opening: ({ x, y, width }, { height }) => ({ x, y, width, height: height - 300 - y }),
     side: 'below',
     gesture: 'swipeLeft',
-    resting: ['lakeSearch', 'weatherInfo', 'growl'],
   },
   weatherModalSliding: {
     text: weather,
@@ -282,37 +305,48 @@ export const tooltipSteps: Record<TooltipId, TooltipStep> = {
     text: ({ uiStore }) =>
       `This is the ${uiStore.activePanel === Panels.LAKE_LEVEL_CHART ? 'Lake Level' : 'Outflow'} over the past week. You can press on the graph to slide through different times and see data.`,
     anchor: 'chartModal',
-    gesture: 'swipeRight',
+    gesture: 'pressAndSwipe',
   },
   chartModalTimeSpan: {
     text: 'Switch between *Day* and *Week* to change the time span the chart covers.',
     anchor: 'chartModalTimeSpan',
     side: 'below',
     gesture: 'tap',
+    // The sheet opens with the week.
+    gestureAt: { x: 0.25 },
   },
 
   // Controls of several tools
-  lakeSearch: { text: '*Search* for lakes, rivers, and other waterbodies here.', anchor: 'lakeSearch', side: 'right' },
+  lakeSearch: {
+    text: '*Search* for lakes, rivers, and other waterbodies here.',
+    anchor: 'lakeSearch',
+    side: 'right',
+    isCalling: false,
+  },
   mapInfo: {
     text: "*Videos, tips, how-to's* ... anything you ever need to know about this map is always right here.",
     anchor: 'mapInfo',
     side: 'left',
+    isCalling: false,
   },
   mapLayers: {
     text: 'Change the *map layer* or *map style* here.',
     anchor: 'mapLayers',
     side: 'below',
     gesture: 'tap',
+    isCalling: false,
   },
   patternOptions: {
     text: 'Always change these *important options* to see the best patterns for your situation.',
     anchor: 'patternOptions',
     side: 'below',
     gesture: 'tap',
+    isCalling: true,
   },
   quickAccessButtons: {
     text: 'Quickly access *other lake data* without leaving the map.',
     anchor: 'quickAccessButtons',
     side: 'right',
+    isCalling: false,
   },
 };

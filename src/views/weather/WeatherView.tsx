@@ -1,12 +1,13 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
+import { reaction } from 'mobx';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { TooltipAnchor } from '@/views/shared/TooltipAnchor';
 import { Gradient } from '@/theme/controls/Gradient';
 import { InfoButton } from '@/views/shared/InfoButton';
 import { NoConditions } from '@/views/shared/Notice';
-import { RefreshableScrollView } from '@/views/shared/RefreshableScrollView';
+import { RefreshableScrollView, type HomeScrollHandle } from '@/views/shared/RefreshableScrollView';
 import { TabHeader } from '@/views/shared/TabHeader';
 import { WeatherBackToNow } from './WeatherBackToNow';
 import { WeatherSections } from './WeatherSections';
@@ -18,11 +19,23 @@ export const WeatherView = observer(function WeatherView() {
   const stores = useStores();
   const { colors, hasNoConditions, isBackCastActive, safeAreaInsets } = stores.uiStore;
   const [vm] = useState(() => new WeatherVM(stores));
+  const page = useRef<HomeScrollHandle>(null);
+  useEffect(() => {
+    const { toolTipStore } = stores;
+    // What the tooltips of this tab point at lies at its top.
+    return reaction(
+      () => toolTipStore.getCurrentFeature() === 'weather' && toolTipStore.activeTooltipId,
+      (tooltip) => {
+        if (tooltip) page.current?.scrollTo(0, true);
+      },
+    );
+  }, [stores]);
 
   return (
     <View style={[styles.fill, { backgroundColor: colors.panelSeptenary }]}>
       <WeatherTimelineProvider vm={vm}>
         <RefreshableScrollView
+          ref={page}
           isRefreshing={vm.isRefreshing}
           color={colors.pullToRefresh}
           topInset={safeAreaInsets.top}

@@ -1,7 +1,7 @@
 import { runInAction } from 'mobx';
 import { locationService } from '@/services/LocationService';
 import { AppMetricTypeCode } from '@/services/metrics';
-import { Basemap, MapActionType, MapType, WaveImpactsLayer } from '@/stores/mapVocabulary';
+import { Basemap, MapActionType, MapTool, MapType, WaveImpactsLayer } from '@/stores/mapVocabulary';
 import { RootStore } from '@/stores/RootStore';
 import { at, startWithForecast } from '@/stores/testing/forecast';
 import { testLake } from '@/stores/testing/testLake';
@@ -31,7 +31,7 @@ function start(layer: MapType = MapType.WindEffects, lake: Parameters<typeof tes
   const metrics = vi.spyOn(stores.appMetricsStore, 'add').mockResolvedValue(undefined);
   const recorded = () => metrics.mock.calls.map(([{ userInteractionType, value }]) => [userInteractionType, value]);
   const { uiStore, mapStore, deviceStore, settingsStore } = stores;
-  return { uiStore, mapStore, deviceStore, settingsStore, vm: new MapPanelVM(stores), recorded };
+  return { stores, uiStore, mapStore, deviceStore, settingsStore, vm: new MapPanelVM(stores), recorded };
 }
 
 afterEach(() => vi.useRealTimers());
@@ -159,4 +159,25 @@ test('the switch from a notice shows the imagery even where no layer showed', ()
     MapType.RecentSatellite,
     MapType.RecentSatellite,
   ]);
+});
+
+test.each([
+  ['by the tooltip', false],
+  ['by the user', true],
+])('the clarity filter is there when the tooltips explain it, chosen %s', (_, isTapped) => {
+  const { stores, vm } = start(MapType.WaterClarity, { hasTurbidityMap: true });
+  const { toolTipStore } = stores;
+  const stop = vm.activate();
+  toolTipStore.startFeatureSequence('waterClarity');
+  toolTipStore.hideTooltip('waterClarityMap');
+  expect(vm.selectedWaterClarityTool).toBe(MapTool.Overview);
+  if (isTapped) vm.onChangeWaterClarityTool(1);
+  else toolTipStore.hideTooltip('waterClarityFilterButton', { switchToFilter: true });
+  expect([vm.selectedWaterClarityTool, toolTipStore.activeTooltipId]).toEqual([
+    MapTool.Filter,
+    'waterClarityFilterSlider',
+  ]);
+  toolTipStore.hideTooltip('waterClarityFilterSlider', { switchToOverview: true });
+  expect(vm.selectedWaterClarityTool).toBe(MapTool.Overview);
+  stop();
 });

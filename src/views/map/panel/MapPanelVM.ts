@@ -66,10 +66,13 @@ export class MapPanelVM {
   /** Starts the reactions; returns what stops them. */
   activate() {
     this.leaveMissingLayer();
-    const stop = reaction(() => this.ui.selectedLakeMaps, this.leaveMissingLayer);
+    const stops = [
+      reaction(() => this.ui.selectedLakeMaps, this.leaveMissingLayer),
+      reaction(() => this.explainedClarityTool, this.takeExplainedClarityTool, { fireImmediately: true }),
+    ];
     this.record(AppMetricTypeCode.MapOpened, { mapType: this.layer }, []);
     return () => {
-      stop();
+      for (const stop of stops) stop();
       clearTimeout(this.jumpToLocationTimer);
     };
   }
@@ -79,6 +82,20 @@ export class MapPanelVM {
     if (hasLayer(this.ui.selectedLakeMaps, this.layer) === false) {
       this.stores.mapStore.selectedMapLayer = MapType.WindEffects;
     }
+  }
+
+  /** The tool that the tooltips are about to explain. */
+  private get explainedClarityTool(): MapTool | null {
+    const { shouldSwitchToWaterClarityFilter, shouldSwitchToWaterClarityOverview } = this.stores.toolTipStore;
+    if (this.layer !== MapType.WaterClarity) return null;
+    if (shouldSwitchToWaterClarityFilter) return MapTool.Filter;
+    return shouldSwitchToWaterClarityOverview ? MapTool.Overview : null;
+  }
+  private takeExplainedClarityTool(tool: MapTool | null) {
+    if (!tool) return;
+    this.selectedWaterClarityTool = tool;
+    this.stores.toolTipStore.clearShouldSwitchToWaterClarityFilter();
+    this.stores.toolTipStore.clearShouldSwitchToWaterClarityOverview();
   }
 
   private record(type: AppMetricTypeCode, details?: object, keys = Object.keys(details ?? {})) {
@@ -379,6 +396,7 @@ export class MapPanelVM {
     this.selectedWaterClarityTool = tool;
     this.stores.settingsStore.didInteractWithToolOptions = true;
     this.record(AppMetricTypeCode.WaterClarityMapToolSelected, { tool });
+    if (tool === MapTool.Filter) this.stores.toolTipStore.hideTooltip('waterClarityFilterButton');
   }
   setWaterClarityFilterValue(value: number) {
     this.ui.waterClarityFilterValue = value;
