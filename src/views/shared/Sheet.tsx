@@ -19,6 +19,19 @@ interface Props extends Omit<BottomSheetProps, 'children'> {
   children: ReactNode;
 }
 
+/**
+ * As on Android, sheets of browsers move for a set time. The library's spring takes a set number of frames: where each
+ * takes long, as beside a map without a graphics card, a closed sheet would stay in the way for many seconds.
+ */
+const motion =
+  Platform.OS === 'web'
+    ? {
+        duration: 250,
+        // A browser's first frame may date from before the start.
+        easing: (progress: number) => 1 - 2 ** (-10 * Math.max(0, progress)),
+      }
+    : undefined;
+
 /** The library's own would be a slider to screen readers, one that does nothing. */
 const Surface = ({ style, pointerEvents }: BottomSheetBackgroundProps) => (
   <View pointerEvents={pointerEvents} style={style} />
@@ -48,6 +61,7 @@ export const Sheet = observer(function Sheet({ label, color, snapPoints, style, 
       enablePanDownToClose
       keyboardBehavior="extend"
       keyboardBlurBehavior="restore"
+      animationConfigs={motion}
       backdropComponent={CustomBottomSheetBackdrop}
       handleComponent={renderHandle}
       backgroundComponent={Surface}
