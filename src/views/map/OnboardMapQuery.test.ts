@@ -1,3 +1,4 @@
+import { runInAction } from 'mobx';
 import { baseApi } from '@/services/api';
 import { MapContainerType, MapLayer, MapType } from '@/stores/mapVocabulary';
 import { OnboardMapQuery } from './OnboardMapQuery';
@@ -39,6 +40,17 @@ test('the crosshair finds lakes by their own shape and by their water', async ()
   const { rest } = open();
   expect(await rest({ lake_id: 1 })).toEqual({ lakeId: 1 });
   expect(await rest({ permanent_identifier: 'two' })).toEqual({ lakeId: 2 });
+  expect(await rest()).toBeNull();
+});
+
+test('a picked lake stays where the map has no signal, until the user moves on', async () => {
+  const { rest, query, uiStore } = open();
+  runInAction(() => Object.assign(uiStore, { skipOnboardMapQuery: true, onboardMapQueryResult: { lakeId: 2 } }));
+  await rest();
+  runInAction(() => (uiStore.skipOnboardMapQuery = false));
+  query.onIdle();
+  await vi.advanceTimersByTimeAsync(300);
+  expect(uiStore.onboardMapQueryResult).toEqual({ lakeId: 2 });
   expect(await rest()).toBeNull();
 });
 

@@ -18,6 +18,8 @@ const waterLayers = [MapLayer.NHDWaterbodyFill, MapLayer.NHDAreaFill];
 /** Finds the water under the crosshair of the lake-picking map: a lake, or unmapped water and the name of its place. */
 export class OnboardMapQuery {
   private timer: ReturnType<typeof setTimeout> | undefined;
+  /** The camera has moved by itself to a lake that was picked, which stays until the user moves it. */
+  private isAtPickedLake = false;
   /** Only the newest run may write. */
   private newestRun = 0;
 
@@ -25,12 +27,13 @@ export class OnboardMapQuery {
 
   /** To be called whenever the camera moves. */
   onCamera() {
+    this.isAtPickedLake = this.view.stores.uiStore.skipOnboardMapQuery;
     this.runIn(restDelay);
   }
 
   /** With a slow connection the water comes long after the camera has stopped. */
   onIdle() {
-    this.runIn(0);
+    if (!this.isAtPickedLake) this.runIn(0);
   }
 
   stop() {
@@ -61,7 +64,9 @@ export class OnboardMapQuery {
     if (!view.isMapReady || uiStore.skipOnboardMapQuery || !map) return;
     const run = ++this.newestRun;
     const write = (result: OnboardMapQueryResult | null) => {
-      if (run === this.newestRun) runInAction(() => (uiStore.onboardMapQueryResult = result));
+      // The user may have picked a lake meanwhile.
+      if (run === this.newestRun && !uiStore.skipOnboardMapQuery)
+        runInAction(() => (uiStore.onboardMapQueryResult = result));
     };
     const writeLake = (lakeId: number) => {
       if (uiStore.onboardMapQueryResult?.lakeId !== lakeId) write({ lakeId });
