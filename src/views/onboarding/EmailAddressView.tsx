@@ -7,7 +7,6 @@ import { FixedText } from '@/theme/controls/FixedText';
 import { themedPicture } from '@/theme/images/themedPicture';
 import { CloseButton } from '@/views/shared/CloseButton';
 import { GradientButton } from '@/views/shared/GradientButton';
-import { MessageBox } from '@/views/shared/MessageBox';
 
 /** Asks for an address to send news to. */
 export const EmailAddressView = observer(function EmailAddressView({ onClose }: { onClose: () => void }) {
@@ -64,9 +63,11 @@ export const EmailAddressView = observer(function EmailAddressView({ onClose }: 
           style={[styles.field, { color: colors.textPrimary, backgroundColor: colors.panelSecondary }]}
         />
         {text && !isValid && !isEditing ? (
-          <MessageBox look="warning" color={colors.textPrimary}>
-            Please check that you entered your email address correctly and try again
-          </MessageBox>
+          <View role="alert" style={[styles.warning, { backgroundColor: colors.lemonadeAlphaFifty }]}>
+            <FixedText style={[styles.warningText, { color: colors.black }]}>
+              Please check that you entered your email address correctly and try again
+            </FixedText>
+          </View>
         ) : null}
       </ScrollView>
       <GradientButton
@@ -88,6 +89,8 @@ const styles = StyleSheet.create({
   title: { marginTop: 30, fontSize: 26, lineHeight: 32, fontWeight: '800', textAlign: 'center' },
   text: { marginTop: 14, marginBottom: 28, fontSize: 17, lineHeight: 24, textAlign: 'center' },
   field: { minHeight: 56, marginBottom: 15, borderRadius: 12, paddingHorizontal: 18, fontSize: 18 },
+  warning: { padding: 15, borderRadius: 12 },
+  warningText: { fontSize: 16, lineHeight: 22, textAlign: 'center' },
   submit: { minHeight: 50, paddingVertical: 0 },
   close: { position: 'absolute', right: 0, width: 65, height: 65 },
 });

@@ -35,7 +35,7 @@ export const PageButtons = observer(function PageButtons({ quiet, main, isInShee
           {quiet.label}
         </TouchableScale>
       )}
-      {main && <GradientButton {...main} style={styles.main} faceStyle={styles.face} />}
+      {main && <GradientButton {...main} activeScale={0.96} style={styles.main} faceStyle={styles.face} />}
     </View>
   );
 });

@@ -23,7 +23,11 @@ const comingPictures = (theme: UITheme) => [
   themedPicture('allowNotificationsOnboardAndroid', theme),
   ImageAssets.fennickStoreIcon,
   ImageAssets.searchCrosshair,
+  ImageAssets.mapboxLogo,
+  ImageAssets.mapboxInfo,
+  ImageAssets.info,
   ImageAssets.location,
+  ImageAssets.locationDisabled,
 ];
 
 /** Asks new users about their fishing. */

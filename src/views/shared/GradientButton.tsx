@@ -18,6 +18,7 @@ interface Props {
   icon?: ImageSourcePropType;
   isDisabled?: boolean;
   isBusy?: boolean;
+  activeScale?: number;
   style?: StyleProp<ViewStyle>;
   faceStyle?: StyleProp<ViewStyle>;
   /** Drawn over the face. */
@@ -28,13 +29,13 @@ interface Props {
 
 /** What a page or sheet wants its reader to press. */
 export const GradientButton = observer(function GradientButton(props: Props) {
-  const { label, icon, isDisabled, isBusy, style, faceStyle, children, onPress } = props;
+  const { label, icon, isDisabled, isBusy, activeScale = 0.95, style, faceStyle, children, onPress } = props;
   const { colors } = useStores().uiStore;
   return (
     <TouchableScale
       aria-label={label}
       aria-busy={isBusy}
-      activeScale={0.95}
+      activeScale={activeScale}
       tension={100}
       hitSlop={5}
       disabled={isDisabled || !onPress}

@@ -24,7 +24,8 @@ export function FlickerButton({ onPress, onFlickerComplete, enabled = true, styl
     onFlickerComplete?.();
   };
   const press = () => {
-    if (isFlickering.current) return;
+    // The keyboard reaches a button that takes no touches.
+    if (isFlickering.current || !enabled) return;
     isFlickering.current = true;
     opacity.set(
       withSequence(

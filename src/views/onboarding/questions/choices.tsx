@@ -103,7 +103,7 @@ export function choiceLayoutOf(type: Exclude<QuestionType, 'TextField'>, isTable
 
 const styles = StyleSheet.create({
   column: { gap: 10 },
-  grid: { flexDirection: 'row', flexWrap: 'wrap', marginHorizontal: -6 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap' },
   half: { width: '50%' },
   wrap: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
 
@@ -113,7 +113,7 @@ const styles = StyleSheet.create({
   dot: { width: 12, height: 12, borderRadius: 6 },
   button: { borderWidth: 1, borderRadius: 12 },
 
-  cell: { paddingHorizontal: 6, paddingBottom: 14 },
+  cell: { paddingHorizontal: 7, paddingBottom: 14 },
   frame: { borderWidth: 3, borderRadius: 13 },
   picture: { width: '100%', height: 70, borderRadius: 10 },
   caption: { marginTop: 4, fontSize: 14, lineHeight: 18, fontWeight: '600', textAlign: 'center' },

@@ -89,8 +89,8 @@ const Questions = observer(function Questions({ survey, onClosing }: QuestionsPr
           </Section>
         ))}
         <GradientButton label="Submit" onPress={closeBy('SubmitButtonTapped')} style={styles.submit} />
+        <CloseButton color={colors.panelHeader} onPress={closeBy('CloseButtonTapped')} style={styles.close} />
       </BottomSheetScrollView>
-      <CloseButton color={colors.panelHeader} onPress={closeBy('CloseButtonTapped')} style={styles.close} />
     </>
   );
 });
