@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Suspense } from 'react';
 import { View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
+import { Loading } from '@/views/shared/Loading';
 import type { AppVM } from './AppVM';
 import { ErrorBoundary } from './ErrorBoundary';
 import { panels, type PanelRow } from './panels';
@@ -17,7 +18,7 @@ const PanelSlot = observer(function PanelSlot({ row, styles }: { row: PanelRow; 
   const close = () => row.close(stores);
   const panel = (
     <ErrorBoundary onClose={close}>
-      <Suspense>
+      <Suspense fallback={<Loading onClose={close} />}>
         <row.view onClose={close} />
       </Suspense>
     </ErrorBoundary>

@@ -9,10 +9,12 @@ test('a change of tab closes the sheet over the map, a link to the open map does
   const stores = new RootStore();
   const { uiStore } = stores;
   const openLayers = () => runInAction(() => (uiStore.activeMapSubPanel = MapSubPanel.LayerOptions));
-  render(
-    <StoresContext value={stores}>
-      <TabView />
-    </StoresContext>,
+  await act(async () =>
+    render(
+      <StoresContext value={stores}>
+        <TabView />
+      </StoresContext>,
+    ),
   );
   expect(uiStore.activeTab).toBe(Route.Home);
 

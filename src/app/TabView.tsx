@@ -5,6 +5,7 @@ import { Suspense } from 'react';
 import { Image, Platform } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import type { Route } from '@/stores/ui/vocabulary';
+import { Loading } from '@/views/shared/Loading';
 import { TabScreen } from './TabScreen';
 import { tabs } from './tabs';
 
@@ -65,7 +66,7 @@ export const TabView = observer(function TabView() {
             }}
           >
             {() => (
-              <Suspense>
+              <Suspense fallback={<Loading />}>
                 <tab.screen />
               </Suspense>
             )}

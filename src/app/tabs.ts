@@ -1,10 +1,11 @@
-import { lazy, type ComponentType } from 'react';
+import { createElement, type ComponentType } from 'react';
 import type { ImageSourcePropType } from 'react-native';
 import { AppMetricTypeCode } from '@/services/metrics';
 import type { UIStore } from '@/stores/ui/UIStore';
 import { Route } from '@/stores/ui/vocabulary';
 import { ImageAssets } from '@/theme/images';
 import { laterView } from '@/views/laterView';
+import { loadedOnUse } from '@/views/loadedOnUse';
 
 export interface Tab {
   route: Route;
@@ -15,11 +16,13 @@ export interface Tab {
   recordFocus?: (uiStore: UIStore) => void;
 }
 
+const useHome = loadedOnUse(() => import('@/views/home/HomeView'));
+
 export const tabs: Tab[] = [
   {
     route: Route.Home,
     icon: ImageAssets.tabView.homeIcon,
-    screen: lazy(() => import('@/views/home/HomeView').then(({ HomeView }) => ({ default: HomeView }))),
+    screen: () => createElement(useHome().HomeView),
     recordFocus: (uiStore) =>
       uiStore.addAppMetric(AppMetricTypeCode.HomeTabFocus, JSON.stringify({ lakeId: uiStore.selectedLake?.id }), [
         'lakeId',

@@ -8,7 +8,7 @@ import { themedPicture, type ThemedPicture } from '@/theme/images/themedPicture'
 import { Article, type Piece } from '@/views/shared/article/Article';
 import { CardText } from '@/views/shared/CardText';
 import { GradientButton } from '@/views/shared/GradientButton';
-import { laterTexts } from '@/views/shared/laterTexts';
+import { loadedOnUse } from '@/views/loadedOnUse';
 import type { FeatureInfo } from './FeatureInfo';
 import { hasTooltips } from './tooltipRequests';
 import { TutorialVideo } from './TutorialVideo';
@@ -19,7 +19,7 @@ interface Props {
   onRequestTooltips?: () => void;
 }
 
-const usePages = laterTexts(() => import('./pages'));
+const usePages = loadedOnUse(() => import('./pages'));
 
 /** Explains a map layer or a tool. It scrolls with whatever holds it, and waits for its texts inside a `Suspense`. */
 export const FeatureInfoPage = observer(function FeatureInfoPage({ topic, onRequestTooltips }: Props) {

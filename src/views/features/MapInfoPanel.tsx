@@ -9,6 +9,7 @@ import { Route } from '@/stores/ui/vocabulary';
 import { ImageAssets } from '@/theme/images';
 import { CardText } from '@/views/shared/CardText';
 import { CloseButton } from '@/views/shared/CloseButton';
+import { Loading } from '@/views/shared/Loading';
 import { Sheet } from '@/views/shared/Sheet';
 import { FeatureInfoPage } from './FeatureInfoPage';
 import { tooltipRequestForMapType } from './tooltipRequests';
@@ -34,7 +35,7 @@ export const MapInfoPanel = observer(function MapInfoPanel({ onClose }: { onClos
       <Header topic={topic} onClose={onClose} />
       {/* A page begins at its top. */}
       <BottomSheetScrollView key={topic}>
-        <Suspense>
+        <Suspense fallback={<Loading />}>
           <FeatureInfoPage topic={topic} onRequestTooltips={tooltipRequestForMapType(stores, topic, true)} />
         </Suspense>
         <View style={{ height: safeAreaInsets.bottom }} />

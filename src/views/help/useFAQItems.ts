@@ -1,4 +1,4 @@
-import { laterTexts } from '@/views/shared/laterTexts';
+import { loadedOnUse } from '@/views/loadedOnUse';
 
 /** All help entries, for a page inside a `Suspense`. */
-export const useFAQItems = laterTexts(async () => (await import('./faqItems')).faqItems);
+export const useFAQItems = loadedOnUse(async () => (await import('./faqItems')).faqItems);

@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { CardText } from '@/views/shared/CardText';
 import { CloseButton } from '@/views/shared/CloseButton';
+import { Loading } from '@/views/shared/Loading';
 import { Sheet } from '@/views/shared/Sheet';
 import { Version2Dot21View } from './UpdatesView';
 
@@ -21,7 +22,7 @@ export const UpdateBottomSheetView = observer(function UpdateBottomSheetView({ o
           {TITLE}
         </CardText>
         <CloseButton color={colors.panelQuaternary} onPress={onClose} style={styles.close} />
-        <Suspense>
+        <Suspense fallback={<Loading />}>
           <Version2Dot21View />
         </Suspense>
         <View style={{ height: safeAreaInsets.bottom }} />

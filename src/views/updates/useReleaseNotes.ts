@@ -1,4 +1,4 @@
-import { laterTexts } from '@/views/shared/laterTexts';
+import { loadedOnUse } from '@/views/loadedOnUse';
 
 /** What was new in each version, newest first, for a page inside a `Suspense`. */
-export const useReleaseNotes = laterTexts(async () => (await import('./notes')).releaseNotes);
+export const useReleaseNotes = loadedOnUse(async () => (await import('./notes')).releaseNotes);
