@@ -1,10 +1,11 @@
-import { Router } from 'express';
+import { Router, type Request } from 'express';
 import { z } from 'zod';
+import { findInstallation, UNKNOWN } from './installations';
 import { checked } from './refusals';
-import type { Installation, State, StateFile } from './state';
+import type { StateFile } from './state';
 
 /** Early records of a new installation come before it has an id. */
-const userId = z.guid().or(z.literal('unknown')).default('unknown');
+const userId = z.guid().or(z.literal(UNKNOWN)).default(UNKNOWN);
 
 const UsageRecord = z.object({
   userId,
@@ -26,22 +27,14 @@ const Feedback = z.object({ userId, message: z.string().min(1) });
 /** The state file is there to be read; a log of every tap would bury it. */
 const keptReports = 500;
 
-function installationOf(state: State, id: string): Installation {
-  const known = state.installations.find((installation) => installation.id === id);
-  if (known) return known;
-  const added: Installation = { id, reports: [] };
-  state.installations.push(added);
-  return added;
-}
-
 /** What installations report without anyone having signed in. */
 export function reportsRouter(state: StateFile) {
   const router = Router();
 
-  function keep(kind: string, reports: { id: string; report: z.infer<ReturnType<typeof z.json>> }[]) {
+  function keep(request: Request, kind: string, reports: { id: string; report: z.infer<ReturnType<typeof z.json>> }[]) {
     state.change((current) => {
       for (const { id, report } of reports) {
-        const installation = installationOf(current, id);
+        const { installation } = findInstallation(request, current, id);
         const received = { kind, receivedAt: new Date().toISOString(), report };
         installation.reports = [...installation.reports, received].slice(-keptReports);
       }
@@ -51,6 +44,7 @@ export function reportsRouter(state: StateFile) {
   router.post('/UserInteractions', (request, response) => {
     const records = checked(z.array(UsageRecord).min(1).max(10), request.body);
     keep(
+      request,
       'usage',
       records.map(({ userId: id, ...report }) => ({ id, report })),
     );
@@ -59,13 +53,13 @@ export function reportsRouter(state: StateFile) {
 
   router.post('/LakeSurveys', (request, response) => {
     const { UserId, ...report } = checked(LakeSurvey, request.body);
-    keep('lakeSurvey', [{ id: UserId, report }]);
+    keep(request, 'lakeSurvey', [{ id: UserId, report }]);
     response.status(204).end();
   });
 
   router.post('/CustomerFeedback', (request, response) => {
     const { userId: id, message } = checked(Feedback, request.body);
-    keep('feedback', [{ id, report: message }]);
+    keep(request, 'feedback', [{ id, report: message }]);
     response.status(204).end();
   });
 
@@ -86,7 +80,7 @@ export function reportsRouter(state: StateFile) {
   for (const [name, schema] of Object.entries(metadata)) {
     router.post(`/applicationUserMeta/${name}`, (request, response) => {
       const { userId: id, ...facts } = checked(schema, request.body);
-      state.change((current) => Object.assign(installationOf(current, id), facts));
+      state.change((current) => Object.assign(findInstallation(request, current, id).installation, facts));
       response.status(204).end();
     });
   }

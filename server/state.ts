@@ -63,7 +63,7 @@ const Account = z.object({
   isEmailVerified: z.boolean(),
   isOptedInToEmailMarketing: z.boolean(),
   isOptedInToPushNotifications: z.boolean(),
-  /** The installations that signed in. */
+  /** The installations that signed in: what they reported goes with the account. */
   deviceIds: z.array(z.string()),
   sessions: z.array(Session),
   properties: z.array(Property),
@@ -83,6 +83,8 @@ export type Ticket = z.infer<typeof Ticket>;
 /** What an installation reported of itself and its user. */
 const Installation = z.object({
   id: z.string(),
+  /** Of the cookie that only this installation has. */
+  secretHash: z.string().optional(),
   email: z.string().optional(),
   fontScale: z.number().optional(),
   device: z.json().optional(),

@@ -11,6 +11,7 @@ interface Options {
   body?: unknown;
   token?: string;
   situation?: Situation;
+  cookie?: string;
 }
 
 /** The whole service on a free port, for the tests. */
@@ -19,12 +20,13 @@ export async function startService(stateFile = temporaryStateFile().file) {
   await once(server, 'listening');
   const origin = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
 
-  async function call(request: string, { body, token, situation }: Options = {}) {
+  async function call(request: string, { body, token, situation, cookie }: Options = {}) {
     const [method, path] = request.split(' ');
     const headers = new Headers();
     if (body !== undefined) headers.set('Content-Type', 'application/json');
     if (token !== undefined) headers.set('Authorization', `Bearer ${token}`);
     if (situation) headers.set(situationHeader, situation);
+    if (cookie) headers.set('Cookie', cookie);
     const response = await fetch(origin + path, {
       method,
       headers,
@@ -32,7 +34,11 @@ export async function startService(stateFile = temporaryStateFile().file) {
     });
     const text = await response.text();
     const isJson = response.headers.get('Content-Type')?.includes('json');
-    return { status: response.status, body: isJson ? JSON.parse(text) : text };
+    return {
+      status: response.status,
+      body: isJson ? JSON.parse(text) : text,
+      cookie: response.headers.get('Set-Cookie')?.split(';')[0],
+    };
   }
 
   return { call, origin, stop: () => server.close() };

@@ -68,6 +68,20 @@ test('the life of an account', async () => {
   expect(lines.join()).not.toMatch(/lake\.example|river\.example|crankbait|swimbait/);
 });
 
+test("deleting an account erases what its own installations reported, and no stranger's", async () => {
+  const deviceId = 'c0ffee00-8c4b-4f0e-9d6a-1f2b3c4d5e6f';
+  const report = { body: { userId: deviceId, email: 'installed@lake.example' } };
+  const { cookie } = await call('POST /v1.0/applicationUserMeta/updateEmail', report);
+  const isKeptAfter = async (email: string, sent?: string) => {
+    const account = { body: { ...ann, email, deviceId }, cookie: sent };
+    const token = (await call('POST /v1.0/Account/register', account)).body.accessToken;
+    await call('DELETE /v1.0/Account', { token });
+    return readFileSync(state.file, 'utf8').includes('installed@lake.example');
+  };
+  expect(await isKeptAfter('mallory@lake.example')).toBe(true);
+  expect(await isKeptAfter('owner@lake.example', cookie)).toBe(false);
+});
+
 test('a lost answer to a refresh signs nobody out, and an old token ends with the use of the new pair', async () => {
   const first = await register('lost@lake.example');
   await refresh(first.refreshToken);

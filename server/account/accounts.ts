@@ -2,6 +2,7 @@ import express, { Router, type Request } from 'express';
 import { z } from 'zod';
 import { accountOf, changeAccount } from './authenticate';
 import { hashPassword, isPassword } from './passwords';
+import { findInstallation } from '../installations';
 import { checked, Refusal } from '../refusals';
 import type { Account, State, StateFile, Ticket } from '../state';
 import { findTicket, issueTicket, openSession, redeemTicket, refreshSession } from './tokens';
@@ -61,8 +62,10 @@ const answer = (account: Account, tokens: ReturnType<typeof openSession>) => ({
   isOptedInToPushNotifications: account.isOptedInToPushNotifications,
 });
 
-function signIn(account: Account, device: string | undefined) {
-  if (device && !account.deviceIds.includes(device)) account.deviceIds.push(device);
+function signIn(request: Request, state: State, account: Account, device: string | undefined) {
+  if (device && !account.deviceIds.includes(device) && findInstallation(request, state, device).isOwn) {
+    account.deviceIds.push(device);
+  }
   return answer(account, openSession(account));
 }
 
@@ -90,7 +93,7 @@ export function accountRouter(state: StateFile) {
       state.change((current) => {
         const account = current.accounts.find(({ id }) => id === known.id);
         if (!account) throw new Refusal(401, 'Invalid email or password.');
-        return signIn(account, device);
+        return signIn(request, current, account, device);
       }),
     );
   });
@@ -104,7 +107,7 @@ export function accountRouter(state: StateFile) {
         const account = addAccount(current, { email, password: stored, hasGoogle: false, isEmailVerified: false });
         Object.assign(account, preferences);
         mailVerification(request, current, account);
-        return signIn(account, device);
+        return signIn(request, current, account, device);
       }),
     );
   });
@@ -121,7 +124,7 @@ export function accountRouter(state: StateFile) {
           account = addAccount(current, { email, password: null, hasGoogle: true, isEmailVerified: true });
           account.isOptedInToEmailMarketing = sent.isOptedInToEmailMarketing;
         }
-        return signIn(account, device);
+        return signIn(request, current, account, device);
       }),
     );
   });

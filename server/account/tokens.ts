@@ -6,7 +6,7 @@ const minute = 60_000;
 const day = 24 * 60 * minute;
 const lifetimes = { access: 15 * minute, refresh: 90 * day };
 
-const hashOf = (token: string) => createHash('sha256').update(token).digest('base64url');
+export const hashOf = (token: string) => createHash('sha256').update(token).digest('base64url');
 const isAlive = ({ expires }: { expires: number }) => expires > Date.now();
 
 function makeToken(lifetime: number) {

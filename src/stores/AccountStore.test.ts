@@ -203,7 +203,7 @@ test('two tabs of a browser stay signed in, whichever refreshes, and sign out to
   expect([first.isLoggedIn, second.isLoggedIn]).toEqual([true, true]);
 
   await during(first.clearAllTokens());
-  await during(second.fetchCommunicationPreferences());
+  await wait(100);
   expect([second.isLoggedIn, device.secureStore.has(KEY)]).toEqual([false, false]);
 });
 

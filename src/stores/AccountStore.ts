@@ -3,6 +3,7 @@ import { takeTurns } from '@/helpers/takeTurns';
 import { keyValue } from '@/platform/keyValue';
 import { LegacyKey, StorageKey } from '@/platform/StorageKey';
 import { oneAtATime } from '@/platform/oneAtATime';
+import { otherTabs } from '@/platform/otherTabs';
 import { accountApi, type AccountReply } from '@/services/account/accountApi';
 import { addAuthBreadcrumb, getSafeAuthErrorDetails } from '@/services/account/authReports';
 import { credentials, type StoredAuthData } from '@/services/account/credentials';
@@ -62,6 +63,7 @@ export class AccountStore {
       { autoBind: true, deep: false },
     );
     this.initializationPromise = this.inTurn(this._initializeStoreFromKeychain);
+    otherTabs.onNotified(() => void this.inTurn(this.followOtherTabs));
   }
 
   get isRefreshTokenExpired(): boolean {

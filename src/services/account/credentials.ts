@@ -1,4 +1,5 @@
 import { keyValue } from '@/platform/keyValue';
+import { otherTabs } from '@/platform/otherTabs';
 import { StorageKey } from '@/platform/StorageKey';
 import { secureStore } from '@/platform/secureStore';
 import { addAuthBreadcrumb, reportCredentialsFailure } from './authReports';
@@ -117,6 +118,7 @@ export const credentials = {
     try {
       await secureStore.remove(KEY);
       known = null;
+      otherTabs.notify();
     } catch (error) {
       reportCredentialsFailure('Failed to clear the secure store.', 'secure_store_clear', error);
     }
@@ -129,6 +131,7 @@ async function save(record: StoredAuthData, operation: string): Promise<boolean>
     const text = JSON.stringify(record);
     await secureStore.set(KEY, text);
     known = text;
+    otherTabs.notify();
     return true;
   } catch (error) {
     reportCredentialsFailure('CRITICAL: Failed to persist tokens to secure store.', operation, error);

@@ -12,14 +12,16 @@ export class FakeDevice {
   readonly secureStore = new Map<string, string>();
   /** By name: the work that the next one waits for. */
   private readonly turns = new Map<string, Promise<unknown>>();
+  /** What each tab does when another one has stored something. */
+  private readonly tabs = new Map<FakeDevice, () => void>();
   private run = 0;
 
   constructor(readonly network: FakeNetwork) {}
 
   /** A second tab of the same browser: an app of its own with the same storage. */
   openTab(): FakeDevice {
-    const { keyValue, secureStore, turns } = this;
-    return Object.assign(new FakeDevice(this.network), { keyValue, secureStore, turns });
+    const { keyValue, secureStore, turns, tabs } = this;
+    return Object.assign(new FakeDevice(this.network), { keyValue, secureStore, turns, tabs });
   }
 
   async start() {
@@ -44,6 +46,11 @@ export class FakeDevice {
       return turn;
     };
     vi.doMock('@/platform/oneAtATime', () => ({ oneAtATime }));
+    const otherTabs = {
+      notify: () => this.tabs.forEach((listener, tab) => tab !== this && listener()),
+      onNotified: (listener: () => void) => this.tabs.set(this, listener),
+    };
+    vi.doMock('@/platform/otherTabs', () => ({ otherTabs }));
     // Every client that the modules make takes this over.
     axios.defaults.adapter = (config) => whileRunning(() => this.network.adapter(config));
     const [{ CustomerIOService }, { AccountStore }, { ApplicationUserPropertiesService }] = await Promise.all([
@@ -59,6 +66,7 @@ export class FakeDevice {
   kill(): void {
     this.run++;
     this.turns.clear();
+    this.tabs.delete(this);
   }
 }
 
