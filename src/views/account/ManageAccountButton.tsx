@@ -9,7 +9,7 @@ interface Props {
   label: string;
   look?: 'neutral' | 'main' | 'dangerous';
   disabled?: boolean;
-  /** The opacity while it is disabled. */
+  /** The opacity of its colour while it is disabled. */
   dimmed?: number;
   isBusy?: boolean;
   onPress: () => void;
@@ -30,6 +30,7 @@ export const ManageAccountButton = observer(function ManageAccountButton({
     main: [colors.vibrantBlue, colors.vibrantPurple],
     dangerous: [colors.vibrantPink, colors.vibrantRed],
   }[look];
+  const ink = look === 'neutral' ? colors.textPrimary : colors.white;
   return (
     <TouchableScale
       aria-label={label}
@@ -40,14 +41,13 @@ export const ManageAccountButton = observer(function ManageAccountButton({
       hitSlop={7}
       onPress={onPress}
     >
-      <Gradient
-        css={`linear-gradient(170deg, ${from}, ${to})`}
-        style={[styles.face, { opacity: disabled ? dimmed : 1 }]}
-      >
-        <FixedText style={[styles.label, { color: look === 'neutral' ? colors.textPrimary : colors.white }]}>
-          {label}
-        </FixedText>
-      </Gradient>
+      <View style={styles.face}>
+        <Gradient
+          css={`linear-gradient(170deg, ${from}, ${to})`}
+          style={[StyleSheet.absoluteFill, { opacity: disabled ? dimmed : 1 }]}
+        />
+        <FixedText style={[styles.label, { color: disabled ? colors.textSecondary : ink }]}>{label}</FixedText>
+      </View>
       {isBusy && (
         <View style={styles.spinner}>
           <ActivityIndicator size="small" color={colors.textPrimary} />
@@ -58,7 +58,14 @@ export const ManageAccountButton = observer(function ManageAccountButton({
 });
 
 const styles = StyleSheet.create({
-  face: { width: 120, height: 30, borderRadius: 8, alignItems: 'center', justifyContent: 'center' },
+  face: {
+    width: 120,
+    height: 30,
+    borderRadius: 8,
+    overflow: 'hidden',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
   label: { fontSize: 15, fontWeight: '700' },
   spinner: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
 });

@@ -20,9 +20,10 @@ export const SendButton = observer(function SendButton({ store, isEnabled, ...pr
       {...props}
       isDisabled={!isEnabled}
       isBusy={store.isLoading}
-      faceStyle={[styles.face, !store.emailAddress && styles.unused]}
+      fillOpacity={store.emailAddress ? undefined : 0.1}
+      faceStyle={styles.face}
     />
   );
 });
 
-const styles = StyleSheet.create({ face: { height: 60, borderRadius: 10 }, unused: { opacity: 0.1 } });
+const styles = StyleSheet.create({ face: { height: 60, borderRadius: 10 } });

@@ -4,6 +4,7 @@ import {
   ActivityIndicator,
   Image,
   StyleSheet,
+  View,
   type ImageSourcePropType,
   type StyleProp,
   type ViewStyle,
@@ -19,6 +20,8 @@ interface Props {
   isDisabled?: boolean;
   isBusy?: boolean;
   activeScale?: number;
+  /** How much of the colour behind the label shows. */
+  fillOpacity?: number;
   style?: StyleProp<ViewStyle>;
   faceStyle?: StyleProp<ViewStyle>;
   /** Drawn over the face. */
@@ -30,7 +33,10 @@ interface Props {
 /** What a page or sheet wants its reader to press. */
 export const GradientButton = observer(function GradientButton(props: Props) {
   const { label, icon, isDisabled, isBusy, activeScale = 0.95, style, faceStyle, children, onPress } = props;
+  const { fillOpacity = isDisabled ? 0.3 : 1 } = props;
   const { colors } = useStores().uiStore;
+  // White is only legible on the full colour.
+  const ink = isDisabled ? colors.textSecondary : colors.white;
   return (
     <TouchableScale
       aria-label={label}
@@ -40,28 +46,28 @@ export const GradientButton = observer(function GradientButton(props: Props) {
       hitSlop={5}
       disabled={isDisabled || !onPress}
       onPress={onPress}
-      style={[isDisabled && styles.disabled, style]}
+      style={style}
     >
-      <Gradient
-        css={`linear-gradient(170deg, ${colors.vibrantBlue}, ${colors.vibrantPurple})`}
-        style={[styles.face, faceStyle]}
-      >
+      <View style={[styles.face, faceStyle]}>
+        <Gradient
+          css={`linear-gradient(170deg, ${colors.vibrantBlue}, ${colors.vibrantPurple})`}
+          style={[StyleSheet.absoluteFill, { opacity: fillOpacity }]}
+        />
         {isBusy ? (
-          <ActivityIndicator size="small" color={colors.white} />
+          <ActivityIndicator size="small" color={ink} />
         ) : (
           <>
-            {icon && <Image source={icon} tintColor={colors.white} resizeMode="contain" style={styles.icon} />}
-            <FixedText style={[styles.label, { color: colors.white }]}>{label}</FixedText>
+            {icon && <Image source={icon} tintColor={ink} resizeMode="contain" style={styles.icon} />}
+            <FixedText style={[styles.label, { color: ink }]}>{label}</FixedText>
           </>
         )}
         {children}
-      </Gradient>
+      </View>
     </TouchableScale>
   );
 });
 
 const styles = StyleSheet.create({
-  disabled: { opacity: 0.3 },
   face: {
     flexDirection: 'row',
     alignItems: 'center',
