@@ -317,6 +317,10 @@ export class ToolTipStore {
 
   // Started by the app
 
+  /** Whether the app explains a feature as soon as the user comes to it. */
+  willExplain(feature: FeatureName): boolean {
+    return this.isTooltipEligibleNewUser && !this.coreSetSeen[feature] && !this.skipAllTooltipsForApp;
+  }
   /** Starts a feature's tooltips if nothing speaks against it. `seen`: the feature under which they count as seen. */
   tryAutoInvokeFeature(
     seen: FeatureName,
@@ -329,7 +333,7 @@ export class ToolTipStore {
       this.isBlocked(activePanel, isModal ? feature : null) ||
       Boolean(mapStore?.selectedMapInfoLayerType) ||
       this.isAnyTooltipShowing;
-    if (isBusy || this.coreSetSeen[seen] || this.skipAllTooltipsForApp || !this.isTooltipEligibleNewUser) return;
+    if (isBusy || !this.willExplain(seen)) return;
     this.isAutoInvokedSequence = true;
     this.currentAutoInvokedFeature = feature;
     this.currentAutoInvokedTooltipIndex = 0;

@@ -142,6 +142,13 @@ test('a map tool opens on the Map tab, and the patterns with their list', () => 
   vm.onMapSelected(MapType.Patterns);
   vi.advanceTimersByTime(200);
   expect(uiStore.activeMapSubPanel).toBe(MapSubPanel.PatternList);
+
+  // New users first meet the map, and the tooltips that lead to the list.
+  runInAction(() => (uiStore.activeMapSubPanel = null));
+  stores.toolTipStore.markAsTooltipEligibleNewUser();
+  vm.onMapSelected(MapType.Patterns);
+  vi.advanceTimersByTime(200);
+  expect(uiStore.activeMapSubPanel).toBeNull();
 });
 
 test('the screen returns to its top with another lake, and after a refresh that began there', async () => {

@@ -228,17 +228,19 @@ export class HomeVM {
   }
 
   onMapSelected(mapType: MapType): void {
-    const { mapStore, settingsStore } = this.stores;
+    const { mapStore, settingsStore, toolTipStore } = this.stores;
+    // Tooltips begin with the whole lake, and open the list themselves.
+    const isExplained = mapType === MapType.Patterns && toolTipStore.willExplain('tournamentPatterns');
     Haptics.triggerMedium();
     // Imagery alone shows no layer.
     if (settingsStore.selectedBasemap === Basemap.SatelliteOnly) settingsStore.selectedBasemap = Basemap.Satellite;
     mapStore.selectedMapLayer = mapType;
-    this.ui.frame(this.ui.mapRouteTargetBounds);
+    this.ui.frame(isExplained ? (this.ui.selectedLake?.bounds ?? null) : this.ui.mapRouteTargetBounds);
     this.ui.selectToday();
     this.ui.tabNavigation?.navigate(Route.Map);
     const { metric } = mapLayers[mapType];
     if (metric) this.addMetric(metric, { triggerSource: 'Home' });
-    if (mapType === MapType.Patterns) setTimeout(this.openPatternList, PATTERN_LIST_DELAY);
+    if (mapType === MapType.Patterns && !isExplained) setTimeout(this.openPatternList, PATTERN_LIST_DELAY);
     this.ui.setFirstUseDate();
   }
   /** The patterns of the best area, in the water of the best pattern. */
@@ -328,10 +330,11 @@ export class HomeVM {
         () => void this.checkSatellite(),
         { fireImmediately: true },
       ),
+      // What they explain stands there.
       reaction(
-        () => toolTipStore.activeTooltipId === 'lakeSearch',
-        (isSearchExplained) => {
-          if (isSearchExplained) this.scrollToTop(true);
+        () => toolTipStore.activeTooltipId,
+        (id) => {
+          if (id === 'lakeSearch' || id === 'generationReleasesOverview') this.scrollToTop(id === 'lakeSearch');
         },
       ),
       reaction(() => this.isRefreshing, this.returnToTopAfterRefresh),

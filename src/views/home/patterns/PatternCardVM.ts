@@ -26,23 +26,35 @@ export class PatternCardVM {
     if (tournamentAuditStore.isTournamentModeEnabled) return frame + blurredShape.height;
     return frame + shape.minHeight + (uiStore.isDeveloperModeEnabled ? 3 * text.lineHeight : 0);
   }
+
+  /** Where a long word has no room, the letters get smaller: it never goes on in the next line. */
+  nameSize(name: string) {
+    const longest = Math.max(...name.split(' ').map(({ length }) => length));
+    const fontSize = Math.min(NAME_SIZE, this.styles.name.width / (longest * LETTER_WIDTH));
+    return { fontSize, lineHeight: fontSize + 2 };
+  }
 }
+
+const NAME_SIZE = 14;
+/** Of bold letters, for each point of their size; a little more than most fonts need. */
+const LETTER_WIDTH = 0.715;
 
 /** On tablets a card gets less than half of the window. */
 function sizesFor(width: number, isTablet: boolean, isHome: boolean) {
   if (!isTablet) {
-    return { circle: (width - (isHome ? 170 : 160)) / 3, bait: (width - 80) / 3, name: (width - 150) / 3 };
+    return { circle: (width - (isHome ? 170 : 160)) / 3, bait: (width - 80) / 3 };
   }
   return {
     circle: ((isHome ? 0.5 : 0.4) * width - 170) / 3,
     bait: ((isHome ? 0.5 : 0.4) * (width - 80)) / 3,
-    name: (width / 2 - 264) / 3,
   };
 }
 
 function createStyles(colors: Colors, width: number, isTablet: boolean, isHome: boolean) {
-  const { circle, bait, name } = sizesFor(width, isTablet, isHome);
-  const text = { fontSize: 14, lineHeight: 16, color: colors.textPrimary };
+  const { circle, bait } = sizesFor(width, isTablet, isHome);
+  // Up to the signs beside the circle.
+  const name = circle + (isTablet && !isHome ? 28 : 16);
+  const text = { fontSize: NAME_SIZE, lineHeight: 16, color: colors.textPrimary };
   const homeMargin = isTablet ? -7 : -2;
   return StyleSheet.create({
     // The border is always there, so that marking a card moves nothing.

@@ -12,7 +12,12 @@ export class StrategyCardVM {
 
   get styles() {
     const { uiStore, deviceStore } = this.stores;
-    return createStyles(uiStore.colors, deviceStore.window.width, deviceStore.isTablet);
+    return createStyles(uiStore.colors, deviceStore.isTablet, this.isNarrow);
+  }
+  /** Small phones have little room, and so has the list of an upright tablet. */
+  get isNarrow() {
+    const { window, isTablet } = this.stores.deviceStore;
+    return window.width < (isTablet ? 900 : 360);
   }
 
   /** From the least to the greatest depth of all covers; in feet, whatever the angler's units. */
@@ -25,14 +30,13 @@ export class StrategyCardVM {
 
 const CHIP = 28;
 
-function createStyles(colors: Colors, width: number, isTablet: boolean) {
-  // Upright, a tablet has little room for the list.
-  const title = { fontSize: isTablet && width < 900 ? 16 : 20, lineHeight: 22, color: colors.textPrimary };
+function createStyles(colors: Colors, isTablet: boolean, isNarrow: boolean) {
+  const title = { fontSize: isNarrow ? 16 : 20, lineHeight: 22, color: colors.textPrimary };
   const baitHeight = isTablet ? 110 : 125;
   return StyleSheet.create({
     // The border is always there, so that marking a card moves nothing.
     card: {
-      marginBottom: isTablet ? 0 : 2,
+      marginBottom: isTablet ? 5 : 10,
       padding: 5,
       borderWidth: 3,
       borderColor: colors.transparent,
@@ -52,21 +56,21 @@ function createStyles(colors: Colors, width: number, isTablet: boolean) {
     chips: {
       minHeight: CHIP,
       flexDirection: 'row',
+      flexWrap: 'wrap',
       alignItems: 'center',
       gap: 6,
-      marginHorizontal: 12,
+      marginHorizontal: 10,
       marginBottom: 12,
     },
     chip: {
       height: CHIP,
       flexDirection: 'row',
       alignItems: 'center',
-      gap: 6,
-      paddingHorizontal: 8,
+      gap: 4,
+      paddingHorizontal: 7,
       borderRadius: CHIP / 2,
       backgroundColor: colors.patternSectionLabelBg,
     },
-    shrinking: { flexShrink: 1 },
     small: { fontSize: 12, fontWeight: '600', color: colors.textPrimary },
     color: { height: 20, flexDirection: 'row', alignItems: 'center', gap: 8, marginHorizontal: 15, marginBottom: 8 },
     // The swatch brings a margin of its own.

@@ -48,7 +48,7 @@ export const StrategyCardView = observer(function StrategyCardView({ strategy, i
     >
       <View style={styles.shape}>
         <View style={styles.labels}>
-          <FixedText numberOfLines={1} style={styles.title}>
+          <FixedText numberOfLines={vm.isNarrow ? 2 : 1} style={styles.title}>
             {name}
           </FixedText>
           <FixedText style={styles.depth}>{depth}</FixedText>
@@ -67,11 +67,9 @@ export const StrategyCardView = observer(function StrategyCardView({ strategy, i
         </View>
         <View style={styles.chips}>
           {covers.slice(0, SHOWN_COVERS).map((cover) => (
-            <View key={cover} style={[styles.chip, styles.shrinking]}>
+            <View key={cover} style={styles.chip}>
               <CoverDrawing cover={cover} size={20} />
-              <FixedText numberOfLines={1} style={[styles.small, styles.shrinking]}>
-                {cover}
-              </FixedText>
+              <FixedText style={styles.small}>{cover}</FixedText>
             </View>
           ))}
           {covers.length > SHOWN_COVERS && <FixedText style={styles.small}>+{covers.length - SHOWN_COVERS}</FixedText>}

@@ -11,6 +11,7 @@ import * as baitPictures from '@/views/baits/reference/baitPictures';
 import { colorTypeForBaitColor } from './baitSwatches';
 import { PatternCardList } from './PatternCardList';
 import { PatternCardView } from './PatternCardView';
+import { PatternCardVM } from './PatternCardVM';
 import { PatternDetailView } from './PatternDetailView';
 import { PatternListContext, PatternListLogic } from './PatternListLogic';
 import { StrategyCardView } from './StrategyCardView';
@@ -58,6 +59,14 @@ test('tournament mode hides the pattern and leads to its settings; developers se
   expect(screen.queryByText('Creature Bait')).toBeNull();
   fireEvent.click(screen.getByRole('button', { name: 'Tournament Mode' }));
   await vi.waitFor(() => expect(navigate.mock.calls).toEqual([['Settings'], ['TournamentMode']]));
+});
+
+test.each([
+  [390, 'Secondary Point', 14],
+  [320, 'Hump', 14],
+  [320, 'Secondary Point', 10.8],
+])('%i points wide, a card writes "%s" in letters of %f', (width, name, size) => {
+  expect(new PatternCardVM(storesWith([], width), false).nameSize(name).fontSize).toBeCloseTo(size, 1);
 });
 
 test('a selection draws only the cards that it changes', async () => {
