@@ -23,9 +23,9 @@ export interface Situation extends Omit<StrategyConditions, 'species'> {
 
 export interface Offer {
   strategy: Strategy;
-  /** The sum of the bait's five ratings, which the app rounds. */
-  sum: number;
-  bySeason: number;
+  /** Of 25, which the app makes one of ten. */
+  points: number;
+  pointsOfSeason: number;
   /** How many rows the app's query returns for the bait. */
   rows: number;
 }
@@ -66,8 +66,17 @@ export function adviserOf(db: KnowledgeDatabase, species: Species) {
   const structuresOfCover = rowsBy(db, Table.CoverTypes, 'Cover');
   const baitTypes = rowsBy(db, Table.BaitTypes, 'Water Clarity', 'Wind', 'Current', 'Sky', 'Offshore / Shallow');
   const colors = rowsBy(db, Table.BaitColorSelection, 'bait', 'season', 'water_clarity');
-  const coversOfBait = rowsBy(db, Table.BaitByCover, 'Bait Style');
-  const structuresOfBait = rowsBy(db, Table.BaitByStructure, 'Bait Style');
+  /** The covers and structures for each bait. */
+  const placesOfBait = new Map<string, Set<string>>();
+  for (const [table, column] of [
+    [Table.BaitByCover, 'Cover'] as const,
+    [Table.BaitByStructure, 'Structure'] as const,
+  ]) {
+    for (const row of db.all<Row>(`SELECT * FROM "${table}"`)) {
+      const known = placesOfBait.get(row['Bait Style']!) ?? new Set();
+      placesOfBait.set(row['Bait Style']!, known.add(row[column]!));
+    }
+  }
   const ratings = {
     lake: rowsBy(db, Table.BaitLakeType, 'Bait Style', 'Lake Type'),
     season: rowsBy(db, Table.BaitSeason, 'Bait Style', 'Season'),
@@ -122,14 +131,11 @@ export function adviserOf(db: KnowledgeDatabase, species: Species) {
         ratings.sky(bait, sky),
         ratings.clarity(bait, clarity),
         ratings.wind(bait, wind),
-      ].map(([row]) => Number(row?.['Effectiveness'] ?? 0));
-      if (rated.includes(0)) return [];
-      const sum = rated.reduce((total, each) => total + each, 0);
+      ].map(([row]) => Number(row?.['Effectiveness']));
+      const points = rated.reduce((total, each) => total + each, 0);
+      if (Number.isNaN(points)) return [];
 
-      const isThrownAt = new Set([
-        ...textsOf(coversOfBait(bait), 'Cover'),
-        ...textsOf(structuresOfBait(bait), 'Structure'),
-      ]);
+      const isThrownAt = placesOfBait.get(bait)!;
       const own = places
         .filter(({ cover }) => isThrownAt.has(cover))
         .map((place) => ({ ...place, structures: place.structures.filter((each) => isThrownAt.has(each)) }))
@@ -145,13 +151,13 @@ export function adviserOf(db: KnowledgeDatabase, species: Species) {
           retrieve: type['Retrieve'],
           color: colors(bait, season, clarity)[0]!['Color'],
           // As the app rounds it.
-          effectiveness: Math.round((sum * 2) / 5),
+          effectiveness: Math.round((points * 2) / 5),
         } as Bait,
         waterClarity: clarity,
         species,
       };
       const rows = own.reduce((total, place) => total + place.structures.length, 0);
-      return [{ strategy, sum, bySeason: rated[1]!, rows }];
+      return [{ strategy, points, pointsOfSeason: rated[1]!, rows }];
     });
     return { offers, places };
   };

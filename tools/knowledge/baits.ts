@@ -18,6 +18,18 @@ import type { writePlaces } from './places';
 
 const skies = ['Sunny', 'Cloudy'];
 
+/**
+ * What the ratings from 1 to 5 count for. The season decides most, then what the weather does today; a bait that has a 5
+ * everywhere reaches the 25 points that fill the app's scale.
+ */
+export const pointsOf = {
+  season: [0, 1, 3, 6, 8],
+  wind: [0, 1, 2, 4, 6],
+  sky: [0, 1, 2, 3, 4],
+  lake: [0, 1, 2, 3, 4],
+  clarity: [0, 0, 1, 2, 3],
+};
+
 /** Every bait's colours by season and clarity, each of them pictured. A line for some seasons wins over the one for all. */
 export function readColors(page: Page, baits: readonly BaitStyle[]) {
   const lines = page.table('Colours').map((line) => {
@@ -81,27 +93,30 @@ export function writeBaits(db: KnowledgeDatabase, page: Page, known: ReturnType<
     column: string,
     lines: typeof conditions,
     values: Iterable<[heading: string, value: string]>,
+    worth: readonly number[],
   ) => {
     const headings = [...values];
     db.table(
       table,
       lines.flatMap(({ bait, line }) =>
-        headings
-          .map(([heading, value]) => ({ 'Bait Style': bait, [column]: value, Effectiveness: line.rating(heading) }))
-          .filter(({ Effectiveness }) => Effectiveness !== null),
+        headings.flatMap(([heading, value]) => {
+          const rating = line.rating(heading);
+          return rating === null ? [] : [{ 'Bait Style': bait, [column]: value, Effectiveness: worth[rating - 1]! }];
+        }),
       ),
     );
   };
   const same = (values: readonly string[]) => values.map((value): [string, string] => [value, value]);
-  writeRatings(StrategyTable.BaitLakeType, 'Lake Type', linesOf(page, 'Lakes', baits), known.lakeTypes);
-  writeRatings(StrategyTable.BaitSeason, 'Season', conditions, same(seasons));
-  writeRatings(StrategyTable.BaitClouds, 'Sky', conditions, same(skies));
-  writeRatings(StrategyTable.BaitWaterClarity, 'Water Clarity', conditions, same(clarities));
+  writeRatings(StrategyTable.BaitLakeType, 'Lake Type', linesOf(page, 'Lakes', baits), known.lakeTypes, pointsOf.lake);
+  writeRatings(StrategyTable.BaitSeason, 'Season', conditions, same(seasons), pointsOf.season);
+  writeRatings(StrategyTable.BaitClouds, 'Sky', conditions, same(skies), pointsOf.sky);
+  writeRatings(StrategyTable.BaitWaterClarity, 'Water Clarity', conditions, same(clarities), pointsOf.clarity);
   writeRatings(
     StrategyTable.BaitWind,
     'Wind',
     conditions,
     Object.entries(windBands).map(([wind, band]) => [band, wind]),
+    pointsOf.wind,
   );
 
   const places = linesOf(page, 'Where they are thrown', baits);

@@ -19,6 +19,7 @@ import {
   WindSpeedCategory,
 } from '@/patterns/vocabulary';
 import { adviserOf, type Situation } from './adviser';
+import { pointsOf } from './baits';
 import { clarities, combine, seasons, styles } from './combine';
 import type { KnowledgeDatabase } from './database';
 
@@ -47,6 +48,8 @@ const LEAST_SPREAD = 2;
 const MOST_ROWS = 500;
 /** No bait may be the answer to everything. */
 const LARGEST_SHARE = 1 / 4;
+/** Of two baits that come out alike, the alphabet puts one first, and no angler would. */
+const LARGEST_SHARE_OF_TIES = 0.15;
 /** A cover or structure that stands on nearly every card tells nobody where to go. */
 const LARGEST_SHARE_OF_PLACE = 0.6;
 
@@ -69,6 +72,11 @@ function describe({ lakeType, season, style, clarity, ...situation }: Situation)
   const water = `${isCurrentFlowing ? 'current' : 'no current'}, ${vegetation ? 'grass' : 'no grass'}`;
   return `${lakeType}, ${season}, ${style}, ${clarity} water, ${weather}, ${water}`;
 }
+
+const placesOn = ({ coverStrategies, structure }: Strategy): string[] => [
+  ...coverStrategies.map(({ cover }) => cover),
+  ...structure,
+];
 
 /** A lake that has none of the covers and structures that lakes may lack. */
 const bare = {} as LakeCharacteristics;
@@ -162,6 +170,7 @@ export function checkStrategies(db: KnowledgeDatabase, folder: 'largemouth' | 's
   const adviceFor = adviserOf(db, species);
   const allBaits = db.all<{ bait: BaitStyle }>(`SELECT "Bait Style" AS bait FROM "${StrategyTable.BaitEaseOfUse}"`);
   const leading = new Tally();
+  const ties = new Tally();
   const firstPlaces = new Tally();
   const named = new Tally();
   const shown = new Set<string>();
@@ -197,24 +206,35 @@ export function checkStrategies(db: KnowledgeDatabase, folder: 'largemouth' | 's
     if (best) {
       const { bait } = best.strategy;
       for (const each of allBaits) leading.add(each.bait, each.bait === bait.style);
-      firstPlaces.add('shared', second?.strategy.bait.effectiveness === bait.effectiveness);
+      ties.add('shared', second?.strategy.bait.effectiveness === bait.effectiveness);
       firstPlaces.add(
         'with a better rated bait below',
-        offers.some(({ sum }) => sum > best.sum),
+        offers.some(({ points }) => points > best.points),
       );
-      firstPlaces.add('for a bait with a 1 or 2 for the season', best.bySeason <= 2);
+      firstPlaces.add('for a bait with a 1 or 2 for the season', best.pointsOfSeason < pointsOf.season[2]!);
       spreads.push(bait.effectiveness - offers.at(-1)!.strategy.bait.effectiveness);
     }
-    const structures = new Set(places.flatMap((place) => place.structures));
-    for (const { bait, coverStrategies, structure } of baits) {
-      const covers = coverStrategies.map(({ cover }) => cover);
-      for (const { cover } of places) named.add(`${cover} (${style})`, covers.includes(cover));
-      for (const each of structures) named.add(`${each} (${style})`, structure.includes(each));
-      for (const place of [...covers, ...structure]) shown.add(`${bait.style}, ${place}`);
-    }
+    /** A card that names every place; what it could name is what the others are measured by. */
+    const nameAll = (card: Strategy): Strategy => ({
+      ...card,
+      structure: [...new Set(places.flatMap((place) => place.structures))],
+      coverStrategies: places.map(({ cover, depths }) => ({ cover, ...depths })),
+    });
+    const countNamed = (who: Species, cards: readonly Strategy[], everywhere: Strategy | undefined) => {
+      const names = cards.map(placesOn);
+      for (const place of everywhere ? placesOn(everywhere) : []) {
+        const name = `${place} (${style}, ${who})`;
+        for (const each of names) named.add(name, each.includes(place));
+      }
+    };
+    countNamed(species, baits, baits[0] && nameAll(baits[0]));
+    for (const card of baits) for (const place of placesOn(card)) shown.add(`${card.bait.style}, ${place}`);
+
     // Last, because it changes the strategies.
     if (folder === 'largemouth' && speciesForLake(lakeType, 0).includes(Species.SpottedBass)) {
-      demandBaits(narrowToSpottedBass(baits, lakeType), FEWEST_BAITS_OF_SPOTTED, Species.SpottedBass);
+      const ofSpotted = narrowToSpottedBass(baits, lakeType);
+      demandBaits(ofSpotted, FEWEST_BAITS_OF_SPOTTED, Species.SpottedBass);
+      countNamed(Species.SpottedBass, ofSpotted, narrowToSpottedBass(ofSpotted.slice(0, 1).map(nameAll), lakeType)[0]);
     }
   };
   for (const lakeType of lakesOf[folder]) {
@@ -231,6 +251,7 @@ export function checkStrategies(db: KnowledgeDatabase, folder: 'largemouth' | 's
       .filter(({ bait, place }) => !shown.has(`${bait}, ${place}`))
       .map(({ bait, place }) => `${bait}: nobody will ever see ${place}, since bait and bass never meet there`),
     ...leading.above(LARGEST_SHARE).map((each) => `${each} of all lists begin with the same bait`),
+    ...ties.above(LARGEST_SHARE_OF_TIES).map((each) => `the first place is ${each}: rate the best baits apart`),
     ...named
       .above(LARGEST_SHARE_OF_PLACE)
       .map((each) => `${each} of the cards that could name it do, so it tells nothing`),
@@ -241,7 +262,7 @@ export function checkStrategies(db: KnowledgeDatabase, folder: 'largemouth' | 's
   return [
     `${folder}: good advice in ${spreads.length} situations`,
     `  On the first place: ${leading.above(0).slice(0, 10).join(', ')}`,
-    `  The first place is ${firstPlaces.above(0).join(', ')}`,
+    `  The first place is ${[...ties.above(0), ...firstPlaces.above(0)].join(', ')}`,
     `  Named on the cards that could: ${named.above(0).slice(0, 10).join(', ')}`,
   ].join('\n');
 }

@@ -57,6 +57,7 @@ function bestAreas(db: KnowledgeDatabase, lakeType: LakeType, species: Species, 
         demand(day, count(ofStyle.map(sectionOf)), FEWEST_SECTIONS_OF_STYLE, `sections with ${style} patterns`);
       }
       const best = findBestArea(all, null);
+      demand(`${day}, best area`, count(best?.patterns.map(({ waterClarity }) => waterClarity) ?? []), 3, 'clarities');
       return best && `${best.major}, ${best.minor}`;
     }),
   );
