@@ -4,6 +4,10 @@ const config = getDefaultConfig(__dirname);
 config.resolver.assetExts.push('wasm', 'sqlite');
 config.transformer.assetPlugins = [require.resolve('./tools/pictures/shortHashes')];
 
+// The browser's animations bring two kinds of lists that no screen animates. The first screen starts sooner without.
+config.resolver.resolveRequest = (context, name, platform) =>
+  /\/Animated(Flat|Section)List$/.test(name) ? { type: 'empty' } : context.resolveRequest(context, name, platform);
+
 // The bundler writes settings into the modules that it caches: other settings need another cache.
 config.cacheVersion = JSON.stringify(Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_')));
 

@@ -21,6 +21,7 @@ export type Twins = [
   Twin<typeof import('./platform/oneAtATime'), typeof import('./platform/oneAtATime.web')>,
   Twin<typeof import('./platform/orientation'), typeof import('./platform/orientation.web')>,
   Twin<typeof import('./platform/pushPermission'), typeof import('./platform/pushPermission.web')>,
+  Twin<typeof import('./platform/randomUUID'), typeof import('./platform/randomUUID.web')>,
   Twin<typeof import('./platform/secureStore'), typeof import('./platform/secureStore.web')>,
   Twin<typeof import('./platform/serviceOrigin'), typeof import('./platform/serviceOrigin.web')>,
   Twin<typeof import('./platform/sqlite'), typeof import('./platform/sqlite/index.web')>,

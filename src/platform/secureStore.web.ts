@@ -19,7 +19,7 @@ const key = () =>
   });
 
 /** Browsers have no keychain: each secret is stored encrypted. */
-export const secureStore: Secrets = {
+const encrypted: Secrets = {
   get: async (name) => {
     const item = await get<Item>(`item:${name}`, items);
     if (!item) return null;
@@ -33,3 +33,14 @@ export const secureStore: Secrets = {
   },
   remove: (name) => del(`item:${name}`, items),
 };
+
+const remembered = new Map<string, string>();
+/** For as long as the page is open. */
+const inMemory: Secrets = {
+  get: async (name) => remembered.get(name) ?? null,
+  set: async (name, value) => void remembered.set(name, value),
+  remove: async (name) => void remembered.delete(name),
+};
+
+/** Without a secure address browsers encrypt nothing. */
+export const secureStore = 'subtle' in crypto ? encrypted : inMemory;

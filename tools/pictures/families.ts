@@ -408,26 +408,27 @@ const pictures = families.flatMap(
     }),
 );
 
-/** How each circuit shows its anglers. The registry keeps the markers of one circuit apart from the others'. */
+/** How each circuit shows its anglers. */
 const anglerStyles = {
-  tavrel: { face: portrait, marker: plateMarker, width: 256, height: 256, group: ['anglers', 'markers'] },
-  pelion: { face: portraitPhoto, marker: plateMarker, width: 256, height: 256, group: ['map', 'anglerMarkers'] },
-  quarro: { face: portrait, marker: shieldMarker, width: 320, height: 360, group: ['anglers', 'markers'] },
+  tavrel: { face: portrait, marker: plateMarker, width: 256, height: 256 },
+  pelion: { face: portraitPhoto, marker: plateMarker, width: 256, height: 256 },
+  quarro: { face: portrait, marker: shieldMarker, width: 320, height: 360 },
 };
 
 const anglerPictures = circuits.flatMap((circuit) =>
   anglersOf(circuit).flatMap(({ key, photo, marker }) => {
     const { name } = circuit;
-    const { face, marker: draw, width, height, group } = anglerStyles[name];
+    const { face, marker: draw, width, height } = anglerStyles[name];
     const folder = `images/${name}`;
+    const table = `${name}AnglerImages`;
     const assets: Asset[] = [];
     if (photo) {
       const file = `${folder}/angler_photos/${photo}`;
-      assets.push({ path: ['anglers', name, key], file, width: 240, height: 240, draw: face });
+      assets.push({ path: [table, 'anglerImages', key], file, width: 240, height: 240, draw: face });
     }
     if (marker) {
       const file = `${folder}/angler_markers/${marker}`;
-      assets.push({ path: [...group, name, key], file, width, height, draw });
+      assets.push({ path: [table, 'anglerMarkers', key], file, width, height, draw });
     }
     return assets;
   }),

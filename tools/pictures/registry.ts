@@ -31,7 +31,7 @@ ${entries('video.onboard')}});
 `;
 
 /** Only the anglers list and the map show anglers, so that their pictures are looked up when first asked for. */
-const anglerTables = (name: string, markers: string) => `${head}import type { PictureTable } from './PictureTable';
+const anglerTables = (name: string) => `${head}import type { PictureTable } from './PictureTable';
 
 let anglerImages: PictureTable | undefined;
 let anglerMarkers: PictureTable | undefined;
@@ -39,12 +39,12 @@ let anglerMarkers: PictureTable | undefined;
 export const ${name}AnglerImages = {
   get anglerImages(): PictureTable {
     return (anglerImages ??= {
-${entries(`anglers.${name}`).replaceAll(/^/gm, '    ').trimEnd()}
+${entries(`${name}AnglerImages.anglerImages`).replaceAll(/^/gm, '    ').trimEnd()}
     });
   },
   get anglerMarkers(): PictureTable {
     return (anglerMarkers ??= {
-${entries(markers).replaceAll(/^/gm, '    ').trimEnd()}
+${entries(`${name}AnglerImages.anglerMarkers`).replaceAll(/^/gm, '    ').trimEnd()}
     });
   },
 };
@@ -53,9 +53,9 @@ ${entries(markers).replaceAll(/^/gm, '    ').trimEnd()}
 /** The code and data that the app reads: text by file below `src`. */
 export const registryFiles: Record<string, string> = {
   'theme/images/pictures.ts': pictures,
-  'theme/images/tavrelAnglerImages.ts': anglerTables('tavrel', 'anglers.markers.tavrel'),
-  'theme/images/pelionAnglerImages.ts': anglerTables('pelion', 'map.anglerMarkers.pelion'),
-  'theme/images/quarroAnglerImages.ts': anglerTables('quarro', 'anglers.markers.quarro'),
+  'theme/images/tavrelAnglerImages.ts': anglerTables('tavrel'),
+  'theme/images/pelionAnglerImages.ts': anglerTables('pelion'),
+  'theme/images/quarroAnglerImages.ts': anglerTables('quarro'),
 };
 for (const circuit of circuits) {
   const roster = anglersOf(circuit).map((angler) => ({

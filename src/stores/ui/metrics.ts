@@ -1,4 +1,4 @@
-import { randomUUID } from 'expo-crypto';
+import { randomUUID } from '@/platform/randomUUID';
 import { Platform } from 'react-native';
 import type { Lake } from '@/lakes/Lake';
 import { AppMetricTypeCode } from '@/services/metrics';

@@ -1,4 +1,4 @@
-import { randomUUID } from 'expo-crypto';
+import { randomUUID } from '@/platform/randomUUID';
 import * as SplashScreen from 'expo-splash-screen';
 import { autorun, runInAction } from 'mobx';
 import { config } from '@/config';

@@ -4,6 +4,11 @@ import sharp from 'sharp';
 import { assets } from '../../../tools/pictures/families';
 import { isWhite } from '../../../tools/pictures/render';
 import { ImageAssets } from '.';
+import { pelionAnglerImages } from './pelionAnglerImages';
+import { quarroAnglerImages } from './quarroAnglerImages';
+import { tavrelAnglerImages } from './tavrelAnglerImages';
+
+const registry = { ...ImageAssets, pelionAnglerImages, quarroAnglerImages, tavrelAnglerImages };
 
 /** Every entry with its path. In tests `require` gives a file's name. */
 const entriesOf = (group: object, path = ''): [path: string, file: string][] =>
@@ -34,7 +39,7 @@ async function sizeOf(file: string) {
 
 test('every entry is a whole file of its size', async () => {
   const files = assets.map(({ path, file }) => [path.join('.'), resolve('src/assets', file)] as const);
-  expect(Object.fromEntries(entriesOf(ImageAssets))).toEqual(Object.fromEntries(files));
+  expect(Object.fromEntries(entriesOf(registry))).toEqual(Object.fromEntries(files));
 
   const sizes = await Promise.all(files.map(async ([path, file]) => [path, await sizeOf(file).catch(String)]));
   const expected = assets.map(({ path, width, height }) => [path.join('.'), `${width} × ${height}`]);
@@ -52,20 +57,26 @@ test('pictures that the app tints are white', async () => {
 
 test('nothing is missing', () => {
   const { anglers, map, tabView, video, ...pictures } = ImageAssets;
+  const anglersOf = ({ anglerImages, anglerMarkers }: typeof tavrelAnglerImages) => [
+    count(anglerImages),
+    count(anglerMarkers),
+  ];
   const count = (table: object) => Object.values(table).filter((entry) => typeof entry === 'string').length;
   expect({
     pictures: count(pictures),
     tabs: count(tabView),
     map: count(map),
     clips: count(video.onboard),
-    tavrel: [count(anglers.tavrel), count(anglers.markers.tavrel)],
-    pelion: [count(anglers.pelion), count(map.anglerMarkers.pelion)],
-    quarro: [count(anglers.quarro), count(anglers.markers.quarro)],
+    anglers: count(anglers),
+    tavrel: anglersOf(tavrelAnglerImages),
+    pelion: anglersOf(pelionAnglerImages),
+    quarro: anglersOf(quarroAnglerImages),
   }).toEqual({
     pictures: 577,
     tabs: 4,
     map: 60,
     clips: 16,
+    anglers: 1,
     tavrel: [106, 106],
     pelion: [209, 3],
     quarro: [105, 105],

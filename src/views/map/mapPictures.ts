@@ -1,9 +1,12 @@
 import type { MapPicture } from '@/platform/mapView/types';
 import { TournamentSeries } from '@/stores/mapVocabulary';
 import { ImageAssets } from '@/theme/images';
+import { pelionAnglerImages } from '@/theme/images/pelionAnglerImages';
 import type { PictureTable } from '@/theme/images/PictureTable';
+import { quarroAnglerImages } from '@/theme/images/quarroAnglerImages';
+import { tavrelAnglerImages } from '@/theme/images/tavrelAnglerImages';
 
-const { anglerMarkers, ...plain } = ImageAssets.map;
+const { map: plain } = ImageAssets;
 
 const plainPictures = (table: PictureTable, prefix = ''): Record<string, MapPicture> =>
   Object.fromEntries(Object.entries(table).map(([name, image]) => [prefix + name, { image }]));
@@ -51,8 +54,8 @@ const stretchy: { [Name in keyof typeof plain]?: Omit<MapPicture, 'image'> } = {
 };
 
 function markersOf(series: TournamentSeries | null) {
-  if (series === TournamentSeries.Tavrel) return ImageAssets.anglers.markers.tavrel;
-  if (series === TournamentSeries.Quarro) return ImageAssets.anglers.markers.quarro;
+  if (series === TournamentSeries.Tavrel) return tavrelAnglerImages.anglerMarkers;
+  if (series === TournamentSeries.Quarro) return quarroAnglerImages.anglerMarkers;
   return {};
 }
 
@@ -60,7 +63,7 @@ function markersOf(series: TournamentSeries | null) {
 export function mapPicturesFor(series: TournamentSeries | null): Record<string, MapPicture> {
   const pictures = {
     ...plainPictures(plain),
-    ...plainPictures(anglerMarkers.pelion),
+    ...plainPictures(pelionAnglerImages.anglerMarkers),
     ...plainPictures(markersOf(series), 'angler'),
   };
   for (const name of masks) pictures[name] = { image: plain[name], sdf: true, scale: 1 };

@@ -3,8 +3,10 @@ import pelion from '@/assets/rosters/pelion.json';
 import quarro from '@/assets/rosters/quarro.json';
 import tavrel from '@/assets/rosters/tavrel.json';
 import { TournamentSeries } from '@/stores/mapVocabulary';
-import { ImageAssets } from '@/theme/images';
+import { pelionAnglerImages } from '@/theme/images/pelionAnglerImages';
 import type { PictureTable } from '@/theme/images/PictureTable';
+import { quarroAnglerImages } from '@/theme/images/quarroAnglerImages';
+import { tavrelAnglerImages } from '@/theme/images/tavrelAnglerImages';
 
 /** A professional on one of the circuits. */
 export interface Angler {
@@ -50,18 +52,25 @@ const index = (roster: RosterEntry[], photos: PictureTable, markers: PictureTabl
     }),
   );
 
-const { anglers: pictures } = ImageAssets;
 const known: { [Series in TournamentSeries]?: ReadonlyMap<string, Angler> } = {};
 
 /** The anglers of each circuit by their ids, in the order of its roster. Few users ever need their hundreds of pictures. */
 export const anglers: Readonly<Record<TournamentSeries, ReadonlyMap<string, Angler>>> = {
   get [TournamentSeries.Tavrel]() {
-    return (known[TournamentSeries.Tavrel] ??= index(tavrel, pictures.tavrel, pictures.markers.tavrel));
+    return (known[TournamentSeries.Tavrel] ??= index(
+      tavrel,
+      tavrelAnglerImages.anglerImages,
+      tavrelAnglerImages.anglerMarkers,
+    ));
   },
   get [TournamentSeries.Pelion]() {
-    return (known[TournamentSeries.Pelion] ??= index(pelion, pictures.pelion));
+    return (known[TournamentSeries.Pelion] ??= index(pelion, pelionAnglerImages.anglerImages));
   },
   get [TournamentSeries.Quarro]() {
-    return (known[TournamentSeries.Quarro] ??= index(quarro, pictures.quarro, pictures.markers.quarro));
+    return (known[TournamentSeries.Quarro] ??= index(
+      quarro,
+      quarroAnglerImages.anglerImages,
+      quarroAnglerImages.anglerMarkers,
+    ));
   },
 };

@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import { Haptics } from '@/platform/haptics';
 import { TournamentSeries } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
-import { ImageAssets } from '@/theme/images';
+import { pelionAnglerImages } from '@/theme/images/pelionAnglerImages';
 import { anglers, imageNameOf, type Angler } from '../layers/anglers';
 
 export interface AnglerRow {
@@ -37,8 +37,7 @@ export class AnglersListVM {
       .map((angler) => ({
         angler,
         isOnMap: anglersOnMap.some(({ anglerId }) => anglerId === angler.id),
-        isSupported:
-          this.series !== TournamentSeries.Pelion || imageNameOf(angler) in ImageAssets.map.anglerMarkers.pelion,
+        isSupported: this.series !== TournamentSeries.Pelion || imageNameOf(angler) in pelionAnglerImages.anglerMarkers,
         isPinned,
       }));
   }
