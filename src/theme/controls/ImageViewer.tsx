@@ -152,7 +152,9 @@ function Picture({
         </View>
       ) : null}
       <Pressable role="button" aria-label="Close" style={styles.close} onPress={onRequestClose}>
-        <FixedText style={styles.cross}>✕</FixedText>
+        <View style={[styles.disc, styles.centred]}>
+          <FixedText style={styles.cross}>✕</FixedText>
+        </View>
       </Pressable>
       {FooterComponent ? (
         <View style={[styles.edge, { bottom: 0 }]}>
@@ -167,16 +169,7 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   centred: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
   edge: { position: 'absolute', left: 0, right: 0 },
-  close: {
-    position: 'absolute',
-    top: 30,
-    right: 20,
-    width: 40,
-    height: 40,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 20,
-    backgroundColor: 'rgba(255, 255, 255, 0.2)',
-  },
+  close: { position: 'absolute', top: 26, right: 16, padding: 4 },
+  disc: { width: 40, height: 40, borderRadius: 20, backgroundColor: 'rgba(255, 255, 255, 0.2)' },
   cross: { fontSize: 20, fontWeight: 'bold', color: 'white' },
 });

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, ViewProps, ViewStyle } from 'react-native';
-import { Easing, useSharedValue, withTiming, type SharedValue } from 'react-native-reanimated';
+import { useSharedValue, withTiming, type SharedValue } from 'react-native-reanimated';
 import type { ValueOf } from '@/types';
+import { easeOut } from './easeOut';
 
 export const StripPhase = {
   /** Nobody moves the strip; only `moveStrip` does. */
@@ -51,7 +52,7 @@ export function useStripPosition(start: number): StripPosition {
 /** Moves a strip, even out of the user's hand. No event tells of it. */
 export function moveStrip({ x, phase }: StripPosition, to: number, isAnimated = false) {
   phase.set(StripPhase.Rest);
-  x.set(isAnimated ? withTiming(to, { duration: 280, easing: Easing.out(Easing.cubic) }) : to);
+  x.set(isAnimated ? withTiming(to, { duration: 280, easing: easeOut }) : to);
 }
 
 /** How long a move counts for the speed of the hand, in milliseconds. */

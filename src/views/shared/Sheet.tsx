@@ -8,6 +8,7 @@ import { useCallback, type ReactNode, type Ref } from 'react';
 import { Platform, StyleSheet, View, type ColorValue } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { CustomBottomSheetBackdrop } from '@/theme/controls/CustomBottomSheetBackdrop';
+import { easeOut } from '@/theme/controls/easeOut';
 import { Handle } from './Handle';
 
 interface Props extends Omit<BottomSheetProps, 'children'> {
@@ -23,14 +24,7 @@ interface Props extends Omit<BottomSheetProps, 'children'> {
  * As on Android, sheets of browsers move for a set time. The library's spring takes a set number of frames: where each
  * takes long, as beside a map without a graphics card, a closed sheet would stay in the way for many seconds.
  */
-const motion =
-  Platform.OS === 'web'
-    ? {
-        duration: 250,
-        // A browser's first frame may date from before the start.
-        easing: (progress: number) => 1 - 2 ** (-10 * Math.max(0, progress)),
-      }
-    : undefined;
+const motion = Platform.OS === 'web' ? { duration: 250, easing: easeOut } : undefined;
 
 /** The library's own would be a slider to screen readers, one that does nothing. */
 const Surface = ({ style, pointerEvents }: BottomSheetBackgroundProps) => (

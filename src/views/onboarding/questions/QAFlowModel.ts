@@ -1,4 +1,4 @@
-import { makeAutoObservable } from 'mobx';
+import { makeAutoObservable, runInAction } from 'mobx';
 import {
   QuestionEnd,
   QuestionType,
@@ -33,9 +33,12 @@ export class QAFlowModel {
     this.currentQuestion = host.questions[0]!;
     this.answers = host.answers ?? [];
     makeAutoObservable(this, {}, { autoBind: true, deep: false });
-    this.fillTextField();
-    // On to the first question without an answer, or else to the last one.
-    while (host.answers && this.currentAnswer && this.follow(this.currentAnswer.choice));
+    // It may be built while a view draws.
+    runInAction(() => {
+      this.fillTextField();
+      // On to the first question without an answer, or else to the last one.
+      while (host.answers && this.currentAnswer && this.follow(this.currentAnswer.choice));
+    });
   }
 
   get currentAnswer() {
