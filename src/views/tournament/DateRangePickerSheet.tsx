@@ -8,6 +8,7 @@ import Calendar from 'react-native-calendars/src/calendar';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
 import { Sheet } from '@/views/shared/Sheet';
+import { interpolateColors } from '@/theme/colors';
 import type { Colors } from '@/theme/palettes';
 import { MonthHeader } from '@/views/shared/MonthHeader';
 import { dayText } from './HistoryFilterModel';
@@ -44,6 +45,8 @@ const key = (date: DateTime) => date.toFormat('yyyy-MM-dd');
 function marksOf(startDate: DateTime, endDate: DateTime, colors: Colors) {
   const marks: Record<string, object> = {};
   const [first, last] = [key(startDate), key(endDate)];
+  // A quarter of the blue, but opaque: the calendar lays the colour over itself.
+  const between = interpolateColors(colors.panelHeader, colors.vibrantBlue, 0.25);
   for (let date = startDate; key(date) <= last; date = date.plus({ days: 1 })) {
     const day = key(date);
     const [startingDay, endingDay] = [day === first, day === last];
@@ -51,7 +54,7 @@ function marksOf(startDate: DateTime, endDate: DateTime, colors: Colors) {
     marks[day] = {
       startingDay,
       endingDay,
-      color: isEnd ? colors.vibrantBlue : `${colors.vibrantBlue}40`,
+      color: isEnd ? colors.vibrantBlue : between,
       textColor: isEnd ? colors.white : colors.textPrimary,
     };
   }
@@ -78,6 +81,7 @@ const DateRange = observer(function DateRange({
       textDisabledColor: `${colors.textTertiary}60`,
       todayTextColor: colors.vibrantBlue,
       textDayFontSize: 16,
+      textDayFontWeight: '400' as const,
     }),
     [colors],
   );
