@@ -4,14 +4,15 @@ import { useStores } from '@/stores/StoresContext';
 import { Url } from '@/addresses';
 import { FixedText } from '@/theme/controls/FixedText';
 import { Gradient } from '@/theme/controls/Gradient';
+import { TextLink } from '@/theme/controls/TextLink';
 import { CheckBox } from '@/views/shared/CheckBox';
 import { useSignIn } from './SignInComponentsProvider';
 
 function Link({ url, children }: { url: string; children: string }) {
   return (
-    <FixedText role="link" style={styles.link} onPress={() => void Linking.openURL(url).catch(() => undefined)}>
+    <TextLink style={styles.link} onPress={() => void Linking.openURL(url).catch(() => undefined)}>
       {children}
-    </FixedText>
+    </TextLink>
   );
 }
 

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, type TextProps } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
+import { TextLink } from '@/theme/controls/TextLink';
 import { CardText } from '@/views/shared/CardText';
 import { sendMail } from '@/views/shared/sendMail';
 
@@ -23,9 +24,9 @@ export const MarkedText = observer(function MarkedText({ children, boldColor, st
     const words = part.replaceAll(/^[*[]+|[*\]]+$/g, '');
     if (part.startsWith('[')) {
       return (
-        <FixedText key={index} role="link" onPress={sendMail} style={[styles.bold, { color: vibrantBlue }]}>
+        <TextLink key={index} onPress={sendMail} style={[styles.bold, { color: vibrantBlue }]}>
           {words}
-        </FixedText>
+        </TextLink>
       );
     }
     const look = part.startsWith('**')
