@@ -15,6 +15,23 @@ const row = (panel: Panels, view: PanelRow['view']): PanelRow => ({
   view,
 });
 
+const never = new Promise(() => undefined);
+function Slow(): never {
+  throw never;
+}
+
+test.each([undefined, true])('a panel that loads can be closed unless it is locked: %s', async (isLocked) => {
+  const stores = new RootStore();
+  stores.uiStore.openSurveyPanel();
+  render(
+    <StoresContext value={stores}>
+      <PanelHost rows={[{ ...row(Panels.SURVEY, Slow), isLocked }]} styles={new AppVM(stores).styles} />
+    </StoresContext>,
+  );
+  await screen.findByRole('status');
+  expect(screen.queryAllByRole('button', { name: 'Close' })).toHaveLength(isLocked ? 0 : 1);
+});
+
 function Broken(): never {
   throw new Error('broken view');
 }

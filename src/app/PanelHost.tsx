@@ -18,7 +18,7 @@ const PanelSlot = observer(function PanelSlot({ row, styles }: { row: PanelRow; 
   const close = () => row.close(stores);
   const panel = (
     <ErrorBoundary onClose={close}>
-      <Suspense fallback={<Loading onClose={close} />}>
+      <Suspense fallback={<Loading onClose={row.isLocked ? undefined : close} />}>
         <row.view onClose={close} />
       </Suspense>
     </ErrorBoundary>

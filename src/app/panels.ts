@@ -13,6 +13,8 @@ export interface PanelRow {
   close(stores: RootStore): void;
   /** Whether it leaves the tabs in use, as sheets without a backdrop do. */
   isBesideTabs?: boolean;
+  /** Only what it holds leads out of it, so that it can't be left while it loads. */
+  isLocked?: boolean;
   view: ComponentType<{ onClose: () => void }>;
 }
 
@@ -49,6 +51,7 @@ const onboardRow = (name: keyof typeof OnboardPanel, view: PanelRow['view']): Pa
     id: name,
     isOpen: ({ uiStore }) => uiStore.activeOnboardPanel === OnboardPanel[name],
     close: ({ uiStore }) => void uiStore.nextOnboardStep(false, OnboardPanel[name]),
+    isLocked: true,
     view,
   });
 
