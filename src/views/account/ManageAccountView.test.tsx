@@ -45,6 +45,7 @@ test('a new address is checked, refused with a reason, and then waits for its co
   const post = vi.spyOn(stores.authenticatedApi, 'post').mockImplementation(() => answers.shift()!());
   await press('Change');
   enter('New email address', 'ann@lake.example');
+  fireEvent.blur(screen.getByLabelText('New email address'));
   expect(screen.getByText(/^Please check that you entered/)).toBeTruthy();
   enter('New email address', ' ann@river.example ');
   await press('Save');

@@ -227,6 +227,8 @@ const Field = observer(function Field({ placeholder, ...props }: TextInputProps)
       placeholder={placeholder}
       aria-label={placeholder}
       placeholderTextColor={colors.textSecondary}
+      // It comes up when its button is pressed, perhaps below the end of the screen.
+      autoFocus
       autoCorrect={false}
       clearButtonMode="while-editing"
       returnKeyType="done"
