@@ -43,7 +43,7 @@ export const GenerationRelease = observer(function GenerationRelease({ release, 
                 numberOfLines={1}
                 role={onPressLake && lakeId !== undefined ? 'link' : undefined}
                 onPress={onPressLake && lakeId !== undefined ? () => onPressLake(lakeId) : undefined}
-                style={[styles.title, styles.lake, { color: colors.textTertiary }]}
+                style={[styles.title, styles.lake, { color: onPressLake ? colors.textTertiary : colors.textSecondary }]}
               >
                 {isInflow ? 'from' : 'to'} {lakeName}
               </FixedText>

@@ -53,6 +53,7 @@ const ChartModalView = observer(function ChartModalView({ graphType, onClose }: 
           tileStyle={{ backgroundColor: colors.panelHeader }}
           activeTextStyle={{ color: colors.textPrimary }}
           inactiveTextStyle={{ color: colors.textSecondary }}
+          pressableWrapper={styles.segment}
         />
       </TooltipAnchor>
       <Chart vm={vm} />
@@ -158,7 +159,8 @@ const trendColor = (colors: Colors, trend: number | null) =>
   !trend ? colors.textPrimary : trend > 0 ? colors.positive : colors.negative;
 
 const styles = StyleSheet.create({
-  ranges: { alignSelf: 'center', width: 160, height: 42 },
+  ranges: { alignSelf: 'center', width: 160, height: 44 },
+  segment: { height: 44, justifyContent: 'center' },
   reading: { height: 70, justifyContent: 'center' },
   value: { fontSize: 16, fontWeight: '700' },
   detail: { fontSize: 12 },

@@ -34,6 +34,7 @@ export const LayerOptionsContentView = observer(function LayerOptionsContentView
           tileStyle={[styles.tile, { backgroundColor: colors.vibrantBlue }]}
           activeTextStyle={[styles.activeText, { color: colors.white }]}
           inactiveTextStyle={[styles.inactiveText, { color: colors.textSecondary }]}
+          pressableWrapper={styles.segment}
         />
       </View>
       {phoneTabIndex === 0 ? <LayerGrid vm={vm} /> : <BasemapList vm={vm} />}
@@ -175,6 +176,8 @@ const styles = StyleSheet.create({
   segments: { width: 180, height: 34, marginBottom: 20, alignSelf: 'center' },
   track: { height: 34, borderRadius: 17 },
   tile: { borderRadius: 15 },
+  // Larger to the finger than to the eye.
+  segment: { height: 44, justifyContent: 'center' },
   activeText: { fontSize: 13, fontWeight: '700' },
   inactiveText: { fontSize: 13, fontWeight: '500' },
   notice: {
