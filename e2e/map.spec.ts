@@ -73,7 +73,7 @@ test('each layer brings what explains and steers it', async ({ page }) => {
   await expect(page.locator('.maplibregl-canvas')).toBeVisible(patiently);
   const show = async (layer: string, tools: string[]) => {
     await page.getByRole('button', { name: /^Map layers: / }).tap();
-    await page.getByRole('button', { name: layer, exact: true }).tap();
+    await page.getByRole('radio', { name: layer, exact: true }).tap();
     await page.getByRole('dialog', { name: 'Map layers' }).getByRole('button', { name: 'Close' }).tap();
     for (const tool of tools) await expect(page.getByText(tool, { exact: true }).first()).toBeVisible(patiently);
   };

@@ -55,7 +55,7 @@ const LayerGrid = observer(function LayerGrid({ vm }: { vm: LayerOptionsContentV
       <FixedText role="heading" style={[styles.title, { color: colors.textPrimary }]}>
         {vm.phoneLayersSectionTitle}
       </FixedText>
-      <View style={[styles.grid, isSatelliteOnly && styles.faded]}>
+      <View role="radiogroup" style={[styles.grid, isSatelliteOnly && styles.faded]}>
         {vm.options.map((option) => (
           <LayerButton key={option.layer} vm={vm} option={option} />
         ))}
@@ -75,8 +75,9 @@ const LayerButton = observer(function LayerButton({ vm, option }: { vm: LayerOpt
   const width = isFixed ? 112 : (mapSheetWidth - 40) / 3;
   return (
     <TouchableScale
-      aria-label={title}
-      aria-selected={layer === mapStore.selectedMapLayer}
+      role="radio"
+      aria-label={enabled ? title : `${title}, not available`}
+      aria-checked={layer === mapStore.selectedMapLayer}
       activeScale={isLocked ? 1 : 0.96}
       tension={100}
       onPress={() => vm.pressLayer(option)}
@@ -106,12 +107,13 @@ const LayerButton = observer(function LayerButton({ vm, option }: { vm: LayerOpt
 const BasemapList = observer(function BasemapList({ vm }: { vm: LayerOptionsContentVM }) {
   const { colors, selectedBasemap, uiTheme } = useStores().uiStore;
   return (
-    <View style={styles.list}>
+    <View role="radiogroup" style={styles.list}>
       {basemapOptions.map((option) => (
         <TouchableScale
           key={option.type}
+          role="radio"
           aria-label={option.name}
-          aria-selected={option.type === selectedBasemap}
+          aria-checked={option.type === selectedBasemap}
           activeScale={0.96}
           tension={100}
           onPress={() => vm.selectBasemap(option)}
