@@ -2,7 +2,6 @@ import { BottomSheetScrollView, useBottomSheet } from '@gorhom/bottom-sheet';
 import { observer } from 'mobx-react-lite';
 import { useState, type ReactNode } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
-import { getBaitName } from '@/patterns/baitName';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
@@ -53,7 +52,7 @@ const Content = observer(function Content() {
             all baits will be recommended on the map for every day and/or time.
           </FixedText>
           {vm.baitList.map(({ style, image, barWidth, isSelected }) => (
-            <Choice key={style} name={getBaitName(style)} isSelected={isSelected} onPress={() => vm.selectBait(style)}>
+            <Choice key={style} name={style} isSelected={isSelected} onPress={() => vm.selectBait(style)}>
               <View style={[styles.track, { backgroundColor: colors.panelTertiary }]}>
                 <View style={[styles.bar, { width: barWidth, backgroundColor: colors.vibrantBlue }]} />
               </View>

@@ -1,6 +1,6 @@
-import { Platform, StyleSheet, Switch, type SwitchProps } from 'react-native';
+import { Switch, type SwitchProps } from 'react-native';
 
-type Props = Pick<
+export type AppSwitchProps = Pick<
   SwitchProps,
   | 'value'
   | 'onValueChange'
@@ -14,17 +14,6 @@ type Props = Pick<
 >;
 
 /** The app's on/off switch. It shows `value`, whatever the user did to it. */
-export function AppSwitch({ thumbColor = '#ffffff', disabled = false, style, ...props }: Props) {
-  return (
-    <Switch
-      {...props}
-      {...(Platform.OS === 'web' && { activeThumbColor: thumbColor })}
-      thumbColor={thumbColor}
-      disabled={disabled}
-      style={[styles.size, style]}
-    />
-  );
-}
-
-// Browsers draw it too small for a finger.
-const styles = StyleSheet.create({ size: Platform.select({ web: { height: 28 }, default: {} }) });
+export const AppSwitch = ({ thumbColor = '#ffffff', disabled = false, ...props }: AppSwitchProps) => (
+  <Switch {...props} thumbColor={thumbColor} disabled={disabled} />
+);
