@@ -20,6 +20,8 @@ test.each([
 
 test('without a target of its own a tooltip shows the middle of the map, and none before its target is there', () => {
   expect(openingOf(tooltipSteps.tidesMap, null, phone)).toMatchObject({ y: 324.5, width: 195, height: 195 });
+  const onTablet = openingOf(tooltipSteps.tidesMap, null, tablet)!;
+  expect(placeBubble('above', onTablet, tablet).side).toBe('above');
   expect(openingOf(tooltipSteps.tidesTimeline, null, phone)).toBeNull();
 });
 

@@ -27,7 +27,8 @@ export function openingOf({ anchor, opening, radius }: TooltipStep, target: Tool
   }
   if (anchor) return null;
   const { width, height } = frame;
-  const size = width > height ? width / 2.5 : width / 2;
+  // The bubble needs room above it.
+  const size = Math.min(width > height ? width / 2.5 : width / 2, height - 2 * LOWEST);
   return { x: (width - size) / 2, y: (height - size) / 2, width: size, height: size };
 }
 

@@ -77,6 +77,7 @@ const releases = {
   count: 'See the *number of generators* running during a period.',
   span: 'This *time span* shows when that generator count applies. Slide the timeline to inspect past and future blocks.',
 };
+const overTimeline = { y: 0.75 };
 const weather =
   'All of your weather data in one place. You can *press on the graphs to slide* through different times to see how the weather might change your plans. Up to *7 days future and 2 days past.*';
 const resting: TooltipPositionKey[] = ['lakeName', 'inflowLakeName', 'outflowLakeName', 'mapInfo'];
@@ -266,6 +267,7 @@ export const tooltipSteps: Record<TooltipId, TooltipStep> = {
     anchor: 'generationReleasesOverview',
     sideOnTablet: 'right',
     gesture: 'swipeLeft',
+    gestureAt: overTimeline,
     resting,
     isThere: onHome,
   },
@@ -287,6 +289,7 @@ export const tooltipSteps: Record<TooltipId, TooltipStep> = {
     anchor: 'generationReleasesModalOverview',
     side: 'below',
     gesture: 'swipeLeft',
+    gestureAt: overTimeline,
   },
   generationReleasesModalNumberOfGenerators: {
     text: releases.count,
