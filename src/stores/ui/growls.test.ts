@@ -59,7 +59,7 @@ test.each([
   expect(shown()).toEqual(expected);
 });
 
-test('a closed notice of a new version comes back for a newer one only', async () => {
+test('a closed notice of a new version comes back with the next answer of the store', async () => {
   const lookUp = vi.spyOn(appStore, 'lookUpVersion').mockResolvedValue({ version: '3.0', needsUpdate: true });
   const { uiStore, shown } = build();
   await uiStore.checkForAppUpdate(); // The start has asked already.
@@ -71,15 +71,11 @@ test('a closed notice of a new version comes back for a newer one only', async (
   await uiStore.checkForAppUpdate();
   expect(lookUp).toHaveBeenCalledOnce();
   vi.advanceTimersByTime(MINUTE);
-  await uiStore.checkForAppUpdate();
-  expect(lookUp).toHaveBeenCalledTimes(2);
-  expect(shown()).toEqual([]);
-
   lookUp.mockRejectedValueOnce(new Error('offline'));
-  vi.advanceTimersByTime(15 * MINUTE);
   await uiStore.checkForAppUpdate();
-  lookUp.mockResolvedValue({ version: '3.1', needsUpdate: true });
+  expect(shown()).toEqual([]);
   await uiStore.checkForAppUpdate();
+  expect(lookUp).toHaveBeenCalledTimes(3);
   expect(shown()).toEqual([GrowlId.NEW_VERSION]);
 });
 

@@ -41,9 +41,6 @@ const isDue: Record<GrowlId, (uiStore: UIStore) => boolean> = {
   [GrowlId.NEW_VERSION]: ({ isNewVersionAvailable }) => isNewVersionAvailable,
 };
 
-/** Dismissed in place of the notice itself: it stays closed for the version that it told of. */
-const versionKey = (version: string) => `${GrowlId.NEW_VERSION}_${version}`;
-
 export const growlMembers = membersOf<UIStore>()({
   /** Whether a notice has something to tell and was not closed. Screens show the first such one. */
   isGrowlActive(id: GrowlId): boolean {
@@ -55,12 +52,10 @@ export const growlMembers = membersOf<UIStore>()({
   isGrowlDismissed(id: string): boolean {
     return this.dismissedGrowls.has(id);
   },
-  /** Closes a notice until the app restarts, or until there is a still newer version to tell of. */
+  /** Closes a notice until the app restarts. That of a new version comes back when the store is asked again. */
   dismissGrowl(id: GrowlId): void {
     this.dismissedGrowls.add(id);
-    if (id !== GrowlId.NEW_VERSION) return;
-    this.isNewVersionAvailable = false;
-    if (this.latestStoreVersionInfo) this.dismissedGrowls.add(versionKey(this.latestStoreVersionInfo.version));
+    if (id === GrowlId.NEW_VERSION) this.isNewVersionAvailable = false;
   },
 
   /** Says for a moment what has just happened, over whatever is open. */
@@ -89,7 +84,9 @@ export const growlMembers = membersOf<UIStore>()({
   },
   applyStoreVersion(latest: { version: string; needsUpdate: boolean }): void {
     this.latestStoreVersionInfo = { ...latest, lastChecked: Date.now() };
-    if (!latest.needsUpdate || this.isGrowlDismissed(versionKey(latest.version))) return;
+    if (latest.needsUpdate) this.tellOfNewVersion();
+  },
+  tellOfNewVersion(): void {
     this.isNewVersionAvailable = true;
     this.dismissedGrowls.delete(GrowlId.NEW_VERSION);
   },

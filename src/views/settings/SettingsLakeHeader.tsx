@@ -21,11 +21,11 @@ export const SettingsLakeHeader = observer(function SettingsLakeHeader() {
   );
 });
 
-/** The sky of the selected time, in the map's colours. It leads to the weather. */
+/** The sky of the selected time. It leads to the weather. */
 const Sky = observer(function Sky() {
-  const { openPanel, mapTheme, weatherForHeader } = useStores().uiStore;
+  const { openPanel, uiTheme, weatherForHeader } = useStores().uiStore;
   const picture =
-    weatherForHeader && imageForWeatherCondition(weatherForHeader.skyCondition, mapTheme, weatherForHeader.isNight);
+    weatherForHeader && imageForWeatherCondition(weatherForHeader.skyCondition, uiTheme, weatherForHeader.isNight);
   if (!weatherForHeader || !picture) return <View style={styles.sky} />;
   return (
     <TouchableScale

@@ -8,7 +8,6 @@ import { tournamentAuditDb } from '@/services/TournamentAuditDatabase';
 import { mapLayers } from '@/stores/mapLayers';
 import { MapType } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
-import { GrowlId } from '@/stores/ui/growls';
 import { OnboardPanel, Panels, Route } from '@/stores/ui/vocabulary';
 
 interface DeveloperAction {
@@ -97,19 +96,12 @@ export const testActions: DeveloperAction[] = [
   onboardAction('Start Onboarding Flow'),
   onboardAction('Onboarding Questions', OnboardPanel.UserProfileQuestions),
   onboardAction('Onboarding Waterbody Selection', OnboardPanel.Map),
-  onboardAction('Onboarding Lake List', OnboardPanel.LakeFullPage),
   panelAction('Onboarding Notification Permission', Panels.NOTIFICATIONS_ONBOARD),
   panelAction('Onboarding Location Permission', Panels.ONBOARD_LOCATION_PERMISSION),
   panelAction('Survey', Panels.SURVEY),
   panelAction('Update', Panels.UPDATE),
   panelAction('Request Waterbody Info', Panels.REQUEST_LAKE_INFO),
-  {
-    text: 'New Version Available',
-    run: ({ uiStore }) => {
-      uiStore.isNewVersionAvailable = true;
-      uiStore.dismissedGrowls.delete(GrowlId.NEW_VERSION);
-    },
-  },
+  { text: 'New Version Available', run: ({ uiStore }) => uiStore.tellOfNewVersion() },
   {
     text: 'Feature Unavailable',
     run: ({ lakeStore }) => lakeStore.openFeatureUnavailablePanel('Example Feature'),
