@@ -82,7 +82,7 @@ const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   close: { width: 44, height: 44, marginLeft: -14, alignItems: 'center', justifyContent: 'center' },
   cross: { width: 16, height: 16, opacity: 0.5 },
-  send: { height: 40, borderRadius: 20, paddingHorizontal: 20, alignItems: 'center', justifyContent: 'center' },
+  send: { height: 44, borderRadius: 22, paddingHorizontal: 20, alignItems: 'center', justifyContent: 'center' },
   sendText: { fontSize: 16, fontWeight: '700' },
   dimmed: { opacity: 0.1 },
   title: { marginVertical: 20, fontSize: 22, fontWeight: '700' },

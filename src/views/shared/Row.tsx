@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { Image, Pressable, StyleSheet, View, type ImageSourcePropType } from 'react-native';
+import { Image, Platform, Pressable, StyleSheet, View, type ImageSourcePropType, type ViewProps } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
 import { ImageAssets } from '@/theme/images';
@@ -108,11 +108,14 @@ interface SwitchRowProps extends RowProps {
   onChange: (value: boolean) => void;
 }
 
+/** In browsers the whole row flips its switch. */
+const switchLabel = Platform.select({ web: { role: 'label' } as unknown as ViewProps });
+
 /** A row that turns something on and off. */
 export const SwitchRow = observer(function SwitchRow({ value, onChange, ...row }: SwitchRowProps) {
   const { colors } = useStores().uiStore;
   return (
-    <View style={styles.row}>
+    <View {...switchLabel} style={styles.row}>
       <RowContent {...row}>
         <AppSwitch
           accessibilityLabel={row.text}
