@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { Panels } from '@/stores/ui/vocabulary';
 import { FixedText } from '@/theme/controls/FixedText';
@@ -65,17 +65,19 @@ const LakeTitle = observer(function LakeTitle() {
   const fontSize = remap(name.length, 12, 40, 20, 14);
   return (
     <>
-      <Pressable role="button" aria-label="Choose a lake" hitSlop={8} onPress={openLakeBottomSheetPanel}>
+      <TouchableScale aria-label="Choose a lake" hitSlop={9} onPress={openLakeBottomSheetPanel}>
         <Image source={ImageAssets.lakeSearchIcon} tintColor={colors.textQuaternary} style={styles.search} />
-      </Pressable>
-      <Pressable style={styles.title} onPress={() => showWholeLake(stores)}>
-        <FixedText
-          role="heading"
-          style={{ fontSize, lineHeight: fontSize + 4, fontWeight: '800', color: colors.textPrimary }}
+      </TouchableScale>
+      <View role="heading" style={styles.title}>
+        <TouchableScale
+          accessibilityHint="Shows the whole lake on the map"
+          hitSlop={{ top: 10, bottom: 10 }}
+          onPress={() => showWholeLake(stores)}
+          textStyle={{ fontSize, lineHeight: fontSize + 4, fontWeight: '800', color: colors.textPrimary }}
         >
           {name}
-        </FixedText>
-      </Pressable>
+        </TouchableScale>
+      </View>
     </>
   );
 });
