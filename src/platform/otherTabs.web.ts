@@ -1,8 +1,11 @@
 import type { OtherTabs } from './otherTabs';
 
-const channel = new BroadcastChannel('stored');
+const changes = new BroadcastChannel('changes');
+const restarts = new BroadcastChannel('restarts');
+restarts.addEventListener('message', () => location.reload());
 
 export const otherTabs: OtherTabs = {
-  notify: () => channel.postMessage(null),
-  onNotified: (listener) => channel.addEventListener('message', listener),
+  notify: () => changes.postMessage(null),
+  onNotified: (listener) => changes.addEventListener('message', listener),
+  restart: () => restarts.postMessage(null),
 };

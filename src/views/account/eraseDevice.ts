@@ -1,5 +1,6 @@
 import { reloadAppAsync } from 'expo';
 import { keyValue } from '@/platform/keyValue';
+import { otherTabs } from '@/platform/otherTabs';
 import { emptyLocalDatabases } from '@/services/localDatabase';
 import type { RootStore } from '@/stores/RootStore';
 
@@ -14,5 +15,6 @@ export async function eraseDevice({ accountStore }: Pick<RootStore, 'accountStor
   } catch (error) {
     console.error('[ManageAccountView::eraseDevice]', error);
   }
+  otherTabs.restart();
   await reloadAppAsync('The account was deleted');
 }
