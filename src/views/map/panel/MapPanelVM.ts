@@ -1,4 +1,4 @@
-import { makeAutoObservable, reaction, runInAction } from 'mobx';
+import { computed, makeAutoObservable, reaction, runInAction } from 'mobx';
 import type { ImageSourcePropType } from 'react-native';
 import type { Position } from '@/platform/geolocation';
 import { Haptics } from '@/platform/haptics';
@@ -53,7 +53,9 @@ export class MapPanelVM {
   private readonly movedSliders = new Set<AppMetricTypeCode>();
 
   constructor(readonly stores: RootStore) {
-    makeAutoObservable(this, {}, { autoBind: true, deep: false });
+    // What a moving timeline seldom changes is seldom drawn.
+    const seldom = { weatherHeader: computed.struct, windEffectsText: computed.struct };
+    makeAutoObservable(this, seldom, { autoBind: true, deep: false });
   }
 
   private get ui() {

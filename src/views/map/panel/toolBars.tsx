@@ -52,17 +52,22 @@ const scrubberOf = (layer: keyof typeof scrubberAnchors): ToolBar =>
     );
   };
 
-const ClarityTools = observer(function ClarityTools({ vm }: { vm: MapPanelVM }) {
-  const { uiStore } = useStores();
-  const { colors, minWaterClaritySliderWidth, maxWaterClaritySliderWidth } = uiStore;
+/** The colours of the clarities that the selected map has. Another date draws nothing else of the tools anew. */
+const ClarityScale = observer(function ClarityScale() {
+  const { colors, minWaterClaritySliderWidth, maxWaterClaritySliderWidth } = useStores().uiStore;
   const muted = [styles.muted, { backgroundColor: colors.timelineSegmentedControlBg }];
-  const scale = (
+  return (
     <View style={styles.scale}>
       <LegendColors layer={MapType.WaterClarity} />
       <View style={[muted, { left: 0, width: minWaterClaritySliderWidth as DimensionValue }]} />
       <View style={[muted, { right: 0, width: maxWaterClaritySliderWidth as DimensionValue }]} />
     </View>
   );
+});
+
+const ClarityTools = observer(function ClarityTools({ vm }: { vm: MapPanelVM }) {
+  const { uiStore } = useStores();
+  const { colors } = uiStore;
   return (
     <Plate style={styles.bar}>
       <TooltipAnchor of="waterClarityFilterButton" style={styles.switch}>
@@ -87,10 +92,12 @@ const ClarityTools = observer(function ClarityTools({ vm }: { vm: MapPanelVM }) 
             onChange={vm.setWaterClarityFilterValue}
             style={styles.slider}
           >
-            {() => scale}
+            {() => <ClarityScale />}
           </Slider>
         ) : (
-          <View style={styles.still}>{scale}</View>
+          <View style={styles.still}>
+            <ClarityScale />
+          </View>
         )}
       </TooltipAnchor>
     </Plate>
