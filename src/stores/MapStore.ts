@@ -116,12 +116,12 @@ export class MapStore {
     runInAction(() => (this.baseMapUrls ??= urls));
   }
 
-  /** Never rejects: without an answer the paths of the last one serve. */
   /** After a start without a signal. */
   async loadMissingMaps() {
     if (!this.baseMapUrls) await this.refreshBaseMaps();
   }
 
+  /** Never rejects: without an answer the paths of the last one serve. */
   async refreshBaseMaps() {
     const urls = await getBaseMaps().catch(() => null);
     if (!urls) return;

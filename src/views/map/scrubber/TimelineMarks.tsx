@@ -1,14 +1,14 @@
 import { observer } from 'mobx-react-lite';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import Svg, { Path } from 'react-native-svg';
 import { useStores } from '@/stores/StoresContext';
-import { ImageAssets } from '@/theme/images';
 import { WindBars } from '@/views/charts/WindBars';
 import { DayLabels, DayLines, type Bubble } from '@/views/timeline/Days';
 import { Nights } from '@/views/timeline/Nights';
 import { Past } from '@/views/timeline/Past';
 import { getScrollOffsetFromTimestamp } from '@/views/timeline/timeScale';
 import type { TimelineVM } from './TimelineVM';
-import { MAX_BAR_HEIGHT } from './windMarks';
+import { ARROW_SIZE, arrowPath, MAX_BAR_HEIGHT } from './windMarks';
 
 interface Props {
   vm: TimelineVM;
@@ -46,15 +46,17 @@ export const TimelineMarks = observer(function TimelineMarks({ vm, height, bubbl
               x={bubble.x}
             />
           </View>
-          {windArrows.map((arrow) => (
-            <View key={arrow.x} style={[styles.arrow, { left: arrow.x, opacity: arrow.isPast ? 0.4 : 1 }]}>
-              <Image
-                source={ImageAssets.windArrowFill}
-                tintColor={colors.textPrimary}
-                style={{ width: 14, height: 14, transform: [{ rotate: `${arrow.rotation}deg` }] }}
+          {/* One picture: that many would hold up the map. */}
+          <Svg width={scale.width} height={ARROW_SIZE} style={styles.arrows}>
+            {[true, false].map((isPast) => (
+              <Path
+                key={`${isPast}`}
+                fill={textPrimary}
+                opacity={isPast ? 0.4 : 1}
+                d={windArrows.map((arrow) => (arrow.isPast === isPast ? arrowPath(arrow) : '')).join('')}
               />
-            </View>
-          ))}
+            ))}
+          </Svg>
         </>
       ) : (
         <View style={[styles.progress, { backgroundColor: colors.simpleTimelineBarFuture }]}>
@@ -74,6 +76,6 @@ export const TimelineMarks = observer(function TimelineMarks({ vm, height, bubbl
 const styles = StyleSheet.create({
   nights: { opacity: 0.4 },
   bars: { position: 'absolute', left: 0, right: 0, bottom: 25 },
-  arrow: { position: 'absolute', bottom: 0, width: 24, height: 24, alignItems: 'center', justifyContent: 'center' },
+  arrows: { position: 'absolute', left: 0, bottom: 0 },
   progress: { position: 'absolute', left: 0, right: 0, bottom: 24, height: 4 },
 });

@@ -2,7 +2,7 @@ import { DateTime } from 'luxon';
 import type { WeatherDay } from '@/lakes/weather';
 import { selectedBar } from '@/views/charts/WindBars';
 import type { TimeScale } from '@/views/timeline/timeScale';
-import { windArrows, windBars } from './windMarks';
+import { arrowPath, windArrows, windBars } from './windMarks';
 
 const time = (text: string) => DateTime.fromISO(text, { zone: 'UTC-5' }).toMillis();
 const scale: TimeScale = { min: time('2026-10-18'), max: time('2026-10-27'), zone: 'UTC-5', width: 1575 };
@@ -40,4 +40,12 @@ test('hours without weather have neither bar nor arrow, and the bars after them 
   const arrows = windArrows(scale, days, noon);
   expect(arrows[0]).toEqual({ x: 360, rotation: 180, isPast: true });
   expect(arrows.at(-1)).toMatchObject({ x: 1560, isPast: false });
+});
+
+test.each([
+  ['north', 0, 'M112.0,5.5'],
+  ['east', 90, 'M118.5,12.0'],
+  ['south', 180, 'M112.0,18.5'],
+])('the tip of an arrow for wind that blows %s', (_, rotation, tip) => {
+  expect(arrowPath({ x: 100, rotation, isPast: false }).split('L')[0]).toBe(tip);
 });

@@ -32,7 +32,7 @@ export const windBars = ({ min, max, width }: TimeScale, days: readonly WeatherD
 
 export interface WindArrow {
   x: number;
-  /** In degrees, clockwise from a picture that points up. */
+  /** In degrees, clockwise from north. */
   rotation: number;
   isPast: boolean;
 }
@@ -50,4 +50,24 @@ export function windArrows({ min, max, width }: TimeScale, days: readonly Weathe
     arrows.push({ x: slot * ARROW_SLOT, rotation, isPast: lerp(min, max, middle) < now });
   }
   return arrows;
+}
+
+/** The side of the square in which an arrow turns. */
+export const ARROW_SIZE = 24;
+/** Pointing north, around the middle of the square. */
+const arrowOutline = [
+  [0, -6.5],
+  [5, 6],
+  [0, 3.5],
+  [-5, 6],
+] as const;
+
+export function arrowPath({ x, rotation }: WindArrow) {
+  const [sin, cos] = [Math.sin((rotation * Math.PI) / 180), Math.cos((rotation * Math.PI) / 180)];
+  const middle = ARROW_SIZE / 2;
+  const corners = arrowOutline.map(([right, down]) => [
+    (x + middle + right * cos - down * sin).toFixed(1),
+    (middle + right * sin + down * cos).toFixed(1),
+  ]);
+  return `M${corners.join('L')}Z`;
 }
