@@ -107,7 +107,7 @@ async function getStyle(styleURL: string) {
 }
 
 /** Calls back when the style has loaded, which it tries until it succeeds; returns the way to stop. */
-export function loadStyle(map: BrowserMap, styleURL: string, onLoad: () => void) {
+export function loadStyle(map: BrowserMap, styleURL: string, onLoad: () => void, onFail?: () => void) {
   let isStopped = false;
   const load = async () => {
     try {
@@ -118,6 +118,7 @@ export function loadStyle(map: BrowserMap, styleURL: string, onLoad: () => void)
     } catch (error) {
       if (isStopped) return;
       console.warn('[Map] The base map could not be loaded', error);
+      onFail?.();
       setTimeout(() => void load(), retryDelay);
     }
   };

@@ -72,7 +72,7 @@ function kitPicture({ scale = 1, stretchX, stretchY, content, ...picture }: MapP
 /** The one map of the app. Browsers have another kit behind the same properties. */
 export function MapCanvas({ ref, styleURL, pictures, camera, minZoom, maxZoom, ...props }: MapCanvasProps) {
   const { canPan = true, canTilt = false, isStill = false, isPaused = false, children } = props;
-  const { onReady, onCamera, onIdle, onPress, onLongPress } = props;
+  const { onReady, onFail, onCamera, onIdle, onPress, onLongPress } = props;
   const map = useRef<Mapbox.MapView>(null);
   const cameraView = useRef<Mapbox.Camera>(null);
   const [loadedStyle, setLoadedStyle] = useState<string | null>(null);
@@ -136,6 +136,7 @@ export function MapCanvas({ ref, styleURL, pictures, camera, minZoom, maxZoom, .
         setIsLoaded(false);
         setLoadedStyle(null);
       }}
+      onMapLoadingError={onFail}
       onDidFinishLoadingStyle={() => setLoadedStyle(styleURL)}
       onDidFinishLoadingMap={() => setIsLoaded(true)}
       onDidFinishRenderingFrame={() => setIsLoaded(true)}

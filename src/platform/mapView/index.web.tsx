@@ -111,12 +111,13 @@ function LiveMap({ ref, styleURL, pictures, camera, minZoom, maxZoom, ...props }
   useEffect(() => {
     if (!map) return;
     let isStopped = false;
-    const stop = loadStyle(map, styleURL, () => {
+    const onLoad = () => {
       stack.attach(map);
       void map.once('render', () => {
         if (!isStopped) events.current.onReady?.(true);
       });
-    });
+    };
+    const stop = loadStyle(map, styleURL, onLoad, () => events.current.onFail?.());
     return () => {
       isStopped = true;
       stop();

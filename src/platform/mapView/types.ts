@@ -103,6 +103,8 @@ export interface MapCanvasProps {
   isPaused?: boolean;
   /** Layers can be drawn, or no longer: another style loads. */
   onReady?: (isReady: boolean) => void;
+  /** The base map can't be loaded now. The map goes on trying. */
+  onFail?: () => void;
   onCamera?: (camera: CameraState) => void;
   /** The map rests, and all that it shows has been loaded and drawn. */
   onIdle?: () => void;

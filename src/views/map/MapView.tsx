@@ -110,6 +110,7 @@ export const MapView = observer(function MapView({ containerType, mapType, ...pr
           isStill={isPreview}
           isPaused={isPreview && uiStore.activeTab !== Route.Home}
           onReady={model.setMapReady}
+          onFail={model.onFail}
           onCamera={onCamera}
           onIdle={isOnboarding ? () => query.onIdle() : undefined}
           onPress={(at) => (isOnboarding ? query.panMapToOnboard(at) : void selection.onPress(at))}
@@ -130,7 +131,7 @@ export const MapView = observer(function MapView({ containerType, mapType, ...pr
           <LakeNameLabels {...layer} />
         </MapCanvas>
       )}
-      {!model.isMapReady && uiStore.haveConditionsFailed && (
+      {!model.isMapReady && (model.hasFailed || uiStore.haveConditionsFailed) && (
         <View role="status" style={[StyleSheet.absoluteFill, styles.waiting]}>
           <AppText style={[styles.noMapText, { color: uiStore.colors.textPrimary }]}>
             The map comes with the next signal.

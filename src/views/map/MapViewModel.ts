@@ -22,6 +22,8 @@ export interface MapViewInputs {
 /** One map on the screen: what it frames, and the camera commands that it runs. */
 export class MapViewModel {
   isMapReady = false;
+  /** There was no signal when the base map should have loaded. */
+  hasFailed = false;
   /** What the camera is fitted to; a new object fits it again. */
   cameraBounds: Box | null;
   cameraCenter: LngLat | null = null;
@@ -97,6 +99,13 @@ export class MapViewModel {
 
   setMapReady(isReady: boolean) {
     this.isMapReady = isReady;
+    // The signal is back.
+    if (isReady && this.hasFailed) void this.stores.mapStore.loadMissingMaps();
+    this.hasFailed = false;
+  }
+
+  onFail() {
+    this.hasFailed = true;
   }
 
   setSize(size: { width: number; height: number }) {
