@@ -57,7 +57,7 @@ export const adviceMembers = membersOf<UIStore>()({
   },
   /** Until the present patterns have come nobody knows whether there is a best area. */
   get isLoadingBestCurrentAreaResults(): boolean {
-    return this.currentSituation !== null && this.currentTournamentPatterns === null;
+    return this.currentTournamentPatterns === null;
   },
   /** None on a lake that isn't divided into sections. */
   bestAreaOf(patterns: TournamentPattern[] | null): BestAreaResult | null {

@@ -19,11 +19,6 @@ test.each<[string, (ui: UIStore) => void, string]>([
   ['a moment of a past day', pick('23:30', 19), '-1 Sunset 19 23:30'],
   ['a moment beyond the forecast', pick('12:00', 28), '6 Sunrise 28 12:00'],
   ['the present, by hand', pick('08:00'), '0 Afternoon 20 15:00'],
-  [
-    'a moment under a finger that was taken back',
-    (ui) => [ui.previewTimestamp(0), ui.cancelPreview()],
-    '0 Afternoon 20 15:00',
-  ],
 ])('from 8:00 to 15:00: %s', (_, choose, expected) => {
   const { uiStore, setClock } = startWithForecast('08:00');
   expect(uiStore.selectedTimeOfDay).toBe('Sunrise');

@@ -118,9 +118,6 @@ export const timeMembers = membersOf<UIStore>()({
   previewTimestamp(time: number): void {
     this.previewedTimestamp = time;
   },
-  cancelPreview(): void {
-    this.previewedTimestamp = null;
-  },
   /** Selects a moment, with its day and its period. Who goes back to the present follows it again. */
   updateSelectedTimestamp(time: number): void {
     if (Math.abs(time - this.timelineReferenceNow.toMillis()) < MINUTE) {

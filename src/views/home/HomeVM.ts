@@ -202,8 +202,8 @@ export class HomeVM {
   }
 
   get patternLoadingState(): StrategyLoadingState {
-    const { bestCurrentAreaResults, currentTournamentPatterns } = this.ui;
-    if (!currentTournamentPatterns) return StrategyLoadingState.Loading;
+    const { bestCurrentAreaResults, isLoadingBestCurrentAreaResults } = this.ui;
+    if (isLoadingBestCurrentAreaResults) return StrategyLoadingState.Loading;
     return bestCurrentAreaResults?.patterns.length ? StrategyLoadingState.Found : StrategyLoadingState.Empty;
   }
   get topTournamentPattern() {
