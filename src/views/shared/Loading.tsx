@@ -9,22 +9,31 @@ import { useDelay } from './useDelay';
 const PATIENCE = 500;
 const LONG = 5000;
 
-/** Stands in for a view that loads. Given `onClose`, it covers the screen. */
+/** Stands in for a view that loads. Given `onClose`, it lies over the screen. */
 export const Loading = observer(function Loading({ onClose }: { onClose?: () => void }) {
-  const { colors, safeAreaInsets } = useStores().uiStore;
+  const { colors } = useStores().uiStore;
   const [isSlow, isVerySlow] = [useDelay(PATIENCE), useDelay(LONG)];
   if (!isSlow) return null;
-  return (
-    <View role="status" style={[styles.place, onClose && [styles.cover, { backgroundColor: colors.panelPrimary }]]}>
+  const sign = (
+    <View role="status" style={styles.sign}>
       <ActivityIndicator aria-label="Loading" size="large" color={colors.textTertiary} />
       {isVerySlow && <CardText isQuiet>Still loading. Check your signal.</CardText>}
-      {onClose && <CloseButton onPress={onClose} style={[styles.close, { top: safeAreaInsets.top + 5 }]} />}
+    </View>
+  );
+  if (!onClose) return sign;
+  return (
+    <View style={[styles.cover, { backgroundColor: colors.overlay }]}>
+      <View style={[styles.card, { backgroundColor: colors.panelHeader }]}>
+        {sign}
+        <CloseButton onPress={onClose} style={styles.close} />
+      </View>
     </View>
   );
 });
 
 const styles = StyleSheet.create({
-  place: { flex: 1, minHeight: 200, alignItems: 'center', justifyContent: 'center', gap: 16 },
-  cover: { ...StyleSheet.absoluteFill, zIndex: 100 },
-  close: { position: 'absolute', right: 10 },
+  sign: { flexGrow: 1, minHeight: 180, alignItems: 'center', justifyContent: 'center', gap: 16 },
+  cover: { ...StyleSheet.absoluteFill, zIndex: 100, alignItems: 'center', justifyContent: 'center' },
+  card: { width: 280, borderRadius: 20 },
+  close: { position: 'absolute', top: 4, right: 4 },
 });
