@@ -1,12 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, Image, Pressable, StyleSheet, View, type ImageSourcePropType } from 'react-native';
-import Animated, {
-  useAnimatedProps,
-  useAnimatedStyle,
-  useSharedValue,
-  type SharedValue,
-} from 'react-native-reanimated';
+import Animated, { useAnimatedStyle, useSharedValue, type SharedValue } from 'react-native-reanimated';
 import { locationService } from '@/services/LocationService';
 import { MapContainerType, MapTool, MapType, WaveImpactsTool } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
@@ -184,13 +179,13 @@ interface BackdropProps {
 function AnimatedBackdrop({ sheetTop, middle, top, onPress }: BackdropProps) {
   const shade = useAnimatedStyle(() => {
     const covered = (middle - sheetTop.get()) / (middle - top);
-    return { opacity: 0.7 * Math.min(1, Math.max(0, covered)) };
+    return {
+      opacity: 0.7 * Math.min(1, Math.max(0, covered)),
+      pointerEvents: sheetTop.get() < middle - 10 ? 'auto' : 'none',
+    };
   });
-  const touches = useAnimatedProps(() => ({
-    pointerEvents: sheetTop.get() < middle - 10 ? ('auto' as const) : ('none' as const),
-  }));
   return (
-    <Animated.View animatedProps={touches} style={[styles.backdrop, shade]}>
+    <Animated.View style={[styles.backdrop, shade]}>
       <Pressable aria-label="Back to the map" onPress={onPress} style={styles.fill} />
     </Animated.View>
   );
