@@ -28,9 +28,11 @@ test('in browsers alerts wait for each other and call the pressed button', () =>
   expect(calls).toEqual(['deleted', 'dismissed']);
 });
 
-test('the Escape key closes an alert before it leads back', () => {
+test('the Escape key closes an alert before it leads back, and what is in front before the rest', () => {
   const goBack = vi.fn();
   const stop = onBackButton(goBack);
+  const closeFront = vi.fn();
+  const stopFront = onBackButton(closeFront);
   const pressEscape = () => {
     fireEvent.keyDown(document, { key: 'Escape' });
     fireEvent.keyUp(document, { key: 'Escape' });
@@ -41,7 +43,11 @@ test('the Escape key closes an alert before it leads back', () => {
 
   pressEscape();
   expect(screen.queryByRole('alertdialog')).toBeNull();
+  expect(closeFront).not.toHaveBeenCalled();
+  pressEscape();
+  expect(closeFront).toHaveBeenCalledOnce();
   expect(goBack).not.toHaveBeenCalled();
+  stopFront();
   pressEscape();
   expect(goBack).toHaveBeenCalledOnce();
   stop();

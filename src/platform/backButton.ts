@@ -1,6 +1,9 @@
 import { BackHandler } from 'react-native';
 
-/** Calls `listener` in place of what the device's back button would do. Returns what ends that. */
+/**
+ * Calls `listener` in place of what the device's back button would do, and of the listeners before it. Returns what ends
+ * that.
+ */
 export function onBackButton(listener: () => void): () => void {
   const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
     listener();

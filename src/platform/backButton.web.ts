@@ -22,27 +22,30 @@ export function expectBack(hasSomethingToClose: boolean): void {
   }, NAVIGATION_DELAY);
 }
 
-/** Calls `listener` when the Escape key is pressed, or the browser's Back button while there is something to close. */
+let isListening = false;
+/** Only the last one is called. */
+const listeners: (() => void)[] = [];
+const goBack = () => listeners.at(-1)?.();
+
+/**
+ * Calls `listener` when the Escape key is pressed, or the browser's Back button while there is something to close, in
+ * place of the listeners before it.
+ */
 export function onBackButton(listener: () => void): () => void {
-  const ended = new AbortController();
-  const { signal } = ended;
+  if (!isListening) listen();
+  listeners.push(listener);
+  return () => void listeners.splice(listeners.indexOf(listener), 1);
+}
+
+function listen(): void {
+  isListening = true;
   let isPressed = false;
   // Text fields keep their keys from the window, so it listens before them.
-  addEventListener(
-    'keydown',
-    ({ key, isComposing }) => {
-      isPressed = key === 'Escape' && !isComposing;
-    },
-    { signal, capture: true },
-  );
+  addEventListener('keydown', ({ key, isComposing }) => (isPressed = key === 'Escape' && !isComposing), true);
   // A picture or question on top closes when the key comes up, and keeps that from the window.
-  addEventListener(
-    'keyup',
-    ({ key }) => {
-      if (key === 'Escape' && isPressed) listener();
-    },
-    { signal },
-  );
+  addEventListener('keyup', ({ key }) => {
+    if (key === 'Escape' && isPressed) goBack();
+  });
   // The navigator hears of steps back too, and has nothing to do with these.
   const onStepBack = (event: PopStateEvent) => {
     if (!isOwnStep && !isExpected) return;
@@ -51,9 +54,8 @@ export function onBackButton(listener: () => void): () => void {
       isOwnStep = false;
       return;
     }
-    listener();
+    goBack();
     if (isExpected) expectBack(true);
   };
-  addEventListener('popstate', onStepBack, { signal, capture: true });
-  return () => ended.abort();
+  addEventListener('popstate', onStepBack, true);
 }

@@ -1,10 +1,11 @@
 import { BottomSheetScrollView, useBottomSheet } from '@gorhom/bottom-sheet';
 import { DateTime } from 'luxon';
 import { observer } from 'mobx-react-lite';
-import { useMemo, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 // The package's main file would bring its agenda and timeline along.
 import Calendar from 'react-native-calendars/src/calendar';
+import { onBackButton } from '@/platform/backButton';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
 import { Sheet } from '@/views/shared/Sheet';
@@ -69,6 +70,8 @@ const DateRange = observer(function DateRange({
 }: Omit<Props, 'onClose'>) {
   const { colors, uiTheme } = useStores().uiStore;
   const { close } = useBottomSheet();
+  // The filter stays open below.
+  useEffect(() => onBackButton(close), [close]);
   const [isSecondPress, setIsSecondPress] = useState(false);
   const [firstMonth] = useState(() => key(startDate));
   const [today] = useState(() => key(DateTime.now()));
@@ -82,6 +85,11 @@ const DateRange = observer(function DateRange({
       todayTextColor: colors.vibrantBlue,
       textDayFontSize: 16,
       textDayFontWeight: '400' as const,
+      weekVerticalMargin: 2,
+      // Fingers need more than what a day shows.
+      'stylesheet.day.period': {
+        container: { alignSelf: 'stretch', alignItems: 'center', minWidth: 44, paddingVertical: 5 },
+      },
     }),
     [colors],
   );
