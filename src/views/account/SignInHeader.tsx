@@ -1,5 +1,7 @@
 import { observer } from 'mobx-react-lite';
+import { useEffect } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
+import { onBackButton } from '@/platform/backButton';
 import { useStores } from '@/stores/StoresContext';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
@@ -15,6 +17,8 @@ interface Props {
 export const SignInHeader = observer(function SignInHeader({ onBack, isClosable }: Props) {
   const { onClose } = useSignIn();
   const { colors } = useStores().uiStore;
+  // The first screen leaves the step back to the sheet.
+  useEffect(() => (onBack && isClosable ? onBackButton(onBack) : undefined), [onBack, isClosable]);
   return (
     <View pointerEvents="box-none" style={styles.header}>
       {onBack && (
