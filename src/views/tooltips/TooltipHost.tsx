@@ -116,7 +116,12 @@ const GuidedTooltip = observer(function GuidedTooltip({ id }: { id: TooltipId })
           color={colors.textPrimary}
         />
       )}
-      <Bubble id={id} place={placeBubble(side, opening, frame)} isCalling={step.isCalling ?? !isToTry} onNext={next} />
+      <Bubble
+        id={id}
+        place={placeBubble(side, opening, frame, step.width)}
+        isCalling={step.isCalling ?? !isToTry}
+        onNext={next}
+      />
     </>
   );
 });

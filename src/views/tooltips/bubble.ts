@@ -40,9 +40,13 @@ export interface BubblePlace {
 }
 
 /** Lays the bubble beside the opening: on the wanted side, if there is room for a few lines of text. */
-export function placeBubble(wanted: BubblePlace['side'], opening: TooltipPosition, frame: Frame): BubblePlace {
-  const { width, height, isTablet } = frame;
-  const widest = isTablet ? WIDEST_ON_TABLET : width - 2 * MARGIN;
+export function placeBubble(
+  wanted: BubblePlace['side'],
+  opening: TooltipPosition,
+  frame: Frame,
+  widest = frame.isTablet ? WIDEST_ON_TABLET : frame.width - 2 * MARGIN,
+): BubblePlace {
+  const { width, height } = frame;
   const middle = { x: opening.x + opening.width / 2, y: opening.y + opening.height / 2 };
   const end = { x: opening.x + opening.width, y: opening.y + opening.height };
 

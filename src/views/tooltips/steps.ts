@@ -22,6 +22,8 @@ export interface TooltipStep {
   /** Where the bubble lies, on phones and on tablets. */
   side?: Sides;
   sideOnTablet?: Sides;
+  /** Of a bubble with few words. */
+  width?: number;
   /** The gesture to try: the target takes touches then, and a finger shows the way until the user has touched it. */
   gesture?: 'tap' | 'swipeLeft' | 'swipeRight' | 'pressAndSwipe';
   /** Where in the opening, from 0 to 1 across and down, if not in its middle. */
@@ -95,7 +97,7 @@ export const tooltipSteps: Record<TooltipId, TooltipStep> = {
     opening: strip(),
     gesture: 'swipeLeft',
   },
-  selectWindLayer: { text: 'Please select a wind layer.', anchor: 'selectWindLayer' },
+  selectWindLayer: { text: 'Please select a wind layer.', anchor: 'selectWindLayer', width: 140 },
 
   // Water clarity
   waterClarityMap: {

@@ -247,8 +247,9 @@ export class WeatherVM {
 
   get dayHeaderText(): string | null {
     const day = this.selectedTimelineDay;
-    const name = this.ui.isBackCastActive ? undefined : ['Yesterday', 'Today', 'Tomorrow'][(day?.dayIndex ?? 0) + 1];
-    return name ?? day?.date.toLocaleString({ weekday: 'long' }) ?? null;
+    if (!day) return null;
+    const name = this.ui.isBackCastActive ? undefined : ['Yesterday', 'Today', 'Tomorrow'][day.dayIndex + 1];
+    return name ?? day.date.toLocaleString({ weekday: 'long' });
   }
   get dateHeaderText(): string | null {
     return this.selectedTimelineDay?.date.toLocaleString({ month: 'short', day: 'numeric' }) ?? null;
