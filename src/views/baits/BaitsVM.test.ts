@@ -73,17 +73,17 @@ test('a changed option leads to other baits, and the list says what it is for', 
   const vm = new BaitsVM(stores);
   vm.activate();
   const options = new PatternOptionsContentVM(uiStore);
-  const baits = () => vm.strategies!.map(({ bait }) => bait.style);
+  const hasTopwater = () => vm.strategies!.some(({ bait }) => bait.style.endsWith('Topwater'));
 
   options.select('season', 'Summer');
   await hasAdvice();
   vm.onPressWaterClarity('Clear');
-  expect(baits()).toContain('Walking Topwater');
+  expect(hasTopwater()).toBe(true);
   expect(vm.subjectText).toMatch(/^Largemouth Bass · Summer · Today, /);
   options.select('season', 'Winter');
   expect(vm.filteredStrategies).toBeNull();
   await hasAdvice();
-  expect(baits()).not.toContain('Walking Topwater');
+  expect(hasTopwater()).toBe(false);
   expect(vm.subjectText).toMatch(/^Largemouth Bass · Winter · /);
 
   vm.dayAndPeriod.selectNextDay(1);
