@@ -3,6 +3,10 @@ import { StyleSheet } from 'react-native';
 import type { RootStore } from '@/stores/RootStore';
 import type { Colors } from '@/theme/palettes';
 
+const NAME_SIZE = 14;
+/** Of bold letters, for each point of their size; a little more than most fonts need. */
+const LETTER_WIDTH = 0.715;
+
 /** The look of the pattern cards. */
 export class PatternCardVM {
   constructor(
@@ -35,23 +39,11 @@ export class PatternCardVM {
   }
 }
 
-const NAME_SIZE = 14;
-/** Of bold letters, for each point of their size; a little more than most fonts need. */
-const LETTER_WIDTH = 0.715;
-
-/** On tablets a card gets less than half of the window. */
-function sizesFor(width: number, isTablet: boolean, isHome: boolean) {
-  if (!isTablet) {
-    return { circle: (width - (isHome ? 170 : 160)) / 3, bait: (width - 80) / 3 };
-  }
-  return {
-    circle: ((isHome ? 0.5 : 0.4) * width - 170) / 3,
-    bait: ((isHome ? 0.5 : 0.4) * (width - 80)) / 3,
-  };
-}
-
 function createStyles(colors: Colors, width: number, isTablet: boolean, isHome: boolean) {
-  const { circle, bait } = sizesFor(width, isTablet, isHome);
+  // On tablets a card gets half of the window, or less.
+  const share = !isTablet ? 1 : isHome ? 0.5 : 0.4;
+  const circle = (share * width - (isTablet || isHome ? 170 : 160)) / 3;
+  const bait = (share * (width - 80)) / 3;
   // Up to the signs beside the circle.
   const name = circle + (isTablet && !isHome ? 28 : 16);
   const text = { fontSize: NAME_SIZE, lineHeight: 16, color: colors.textPrimary };
