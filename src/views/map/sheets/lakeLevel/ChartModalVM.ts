@@ -20,6 +20,8 @@ import {
 
 /** A mark of the value axis needs so many points. */
 const MARK_HEIGHT = 30;
+/** Of the hours on the time axis, as a share of the width of a phone. */
+const LEAST_DISTANCE = 0.18;
 
 /** A lake's level or outflow in the past day or week. */
 export class ChartModalVM {
@@ -93,7 +95,10 @@ export class ChartModalVM {
     return { xs: this.places.map(({ x }) => x * 100), ys: this.places.map(({ y }) => y * 100) };
   }
   get columns(): AxisMark[] {
-    return this.timeAxis.ticks.map(({ time, text }) => ({ at: this.xOf(time), text }));
+    const columns = this.timeAxis.ticks.map(({ time, text }) => ({ at: this.xOf(time), text }));
+    // A past day's readings go on beyond the marks, which then stand close: every other one keeps its text.
+    const isClose = this.range === 'Day' && columns[0]!.at - columns[1]!.at < LEAST_DISTANCE;
+    return isClose ? columns.map(({ at, text }, index) => ({ at, text: index % 2 ? undefined : text })) : columns;
   }
   rowsFor(height: number): AxisMark[] {
     return fittingTicks(this.valueAxis.ticks, height / MARK_HEIGHT).map((value) => ({
