@@ -75,10 +75,12 @@ const Row = observer(function Row({ vm, row }: { vm: AnglersListVM; row: AnglerR
   const { angler, isOnMap, isPinned, isSupported } = row;
   const { id, firstName, lastName, photoImageSource: photo } = angler;
   const name = `${firstName} ${lastName}`;
+  const whatPressDoes = isOnMap ? `Move ${name} here` : `Put ${name} here`;
   return (
     <View style={[styles.row, !isSupported && styles.unsupported]}>
       <TouchableScale
-        aria-label={isOnMap ? `Move ${name} here` : `Put ${name} here`}
+        // Browsers don't tell that a button is disabled if it still takes presses.
+        aria-label={isSupported ? whatPressDoes : `${name}, not available`}
         aria-disabled={!isSupported}
         activeScale={0.97}
         tension={100}
