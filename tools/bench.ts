@@ -1,5 +1,6 @@
-// Measures what a visitor waits for: the script that the first screen needs, the time until the tabs react, from a
-// changed option to other baits and from a tap to the weather, and how smoothly both move.
+// Measures what a visitor waits for: the script that the first screen needs, the time until the tabs react, until the
+// last lake's advice stands there, from a changed option to other baits and from a tap to the weather, how smoothly both
+// move, and whether the app grows while it is used.
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { resolve } from 'node:path';
@@ -18,12 +19,51 @@ async function firstScreen(page: Page) {
     const tab = [...document.querySelectorAll('[role=tab]')].at(-1);
     const { x = 0, y = 0, width = 0, height = 0 } = tab?.getBoundingClientRect() ?? {};
     if (!tab?.contains(document.elementFromPoint(x + width / 2, y + height / 2))) return null;
-    const scripts = (performance.getEntriesByType('resource') as PerformanceResourceTiming[]).filter(({ name }) =>
-      name.endsWith('.js'),
+    // The databases load beside it, in a script of their own.
+    const scripts = (performance.getEntriesByType('resource') as PerformanceResourceTiming[]).filter(
+      ({ initiatorType }) => initiatorType === 'script',
     );
     return { time: performance.now(), bytes: scripts.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0) };
   });
   return (await result.jsonValue())!;
+}
+
+/** From the address to the last lake's advice. */
+async function firstAdvice(page: Page, address: string) {
+  await page.goto(`${address}/baits`, { waitUntil: 'commit' });
+  const card = await page.waitForFunction(() => {
+    const isThere = document.querySelector<HTMLElement>('[aria-label*="effectiveness"]')?.offsetParent;
+    return isThere && performance.now();
+  });
+  return Number(await card.jsonValue());
+}
+
+/** What the page holds in memory, in bytes, after the third and the last of many changes of lake, tab and sheet. */
+async function useForLong(page: Page, changes: number) {
+  const stores = await findStores(page);
+  await page.waitForFunction(({ uiStore }) => uiStore.lakes?.length, stores);
+  const client = await page.context().newCDPSession(page);
+  const tabs = await page.getByRole('tab').all();
+  for (const tab of tabs) {
+    await tab.click();
+    await page.waitForTimeout(1000);
+  }
+  const sizes = [];
+  for (let i = 1; i <= changes; i++) {
+    await stores.evaluate(({ uiStore }, index) => {
+      const lakes = uiStore.lakes!;
+      uiStore.setSelectedLake(lakes[index % lakes.length]!, false);
+      uiStore.openPanel('patternOptions');
+    }, i);
+    await page.waitForTimeout(700);
+    await stores.evaluate(({ uiStore }) => uiStore.closePanel());
+    await tabs[i % tabs.length]!.click();
+    await page.waitForTimeout(700);
+    if (i !== 3 && i !== changes) continue;
+    await client.send('HeapProfiler.collectGarbage');
+    sizes.push((await client.send('Runtime.getHeapUsage')).usedSize);
+  }
+  return sizes;
 }
 
 /** Taps one season and then another, and scrolls through the baits that follow. */
@@ -144,6 +184,12 @@ async function bench() {
     visits.push(await firstScreen(page));
     await page.close();
   }
+  const adviceTimes = [];
+  for (let i = 0; i < 5; i++) {
+    const visit = await browser.newPage();
+    adviceTimes.push(await firstAdvice(visit, address));
+    await visit.close();
+  }
   // A tab without maps: here they are drawn without a graphics card, which takes longer than anything else.
   const page = await browser.newPage();
   // This script's compiler names functions through a helper, which the page needs too.
@@ -168,14 +214,19 @@ async function bench() {
     drag = await dragWeather(visit);
     await visit.close();
   }
+  const used = await browser.newPage();
+  await used.addInitScript('globalThis.__name = (named) => named');
+  await used.goto(address);
+  const [early = 1, late = 1] = await useForLong(used, 30);
   await browser.close();
   server.close();
 
   const [first, ...later] = visits;
-  console.log(`Script of the first screen: ${Math.round(first!.bytes / 1000)} kB compressed (limit 450)`);
+  console.log(`Script of the first screen: ${Math.round(first!.bytes / 1000)} kB compressed (limit 350)`);
   console.log(
     `Until the tabs react: ${median(later.map(({ time }) => time))} ms, median of ${runs} visits (limit 400)`,
   );
+  console.log(`Until the last lake's advice stands there: ${median(adviceTimes)} ms (limit 1000)`);
   console.log(`The very first visit, with nothing in the cache: ${Math.round(first!.time)} ms`);
   console.log(
     `From a tap on an option to the new baits: ${median(changes)} ms (limit 200), ${median(queries)} ms of it queries`,
@@ -187,6 +238,9 @@ async function bench() {
   console.log(`From a tap to the weather: ${median(weatherTimes)} ms (limit 200)`);
   console.log(`Between two frames while a finger moves it by a day: ${median(drag!.frames)} ms (limit 17)`);
   console.log(`Meanwhile React draws ${drag!.drawn} times (limit 60): the headers' values and pictures, hour by hour`);
+  console.log(
+    `Memory after 30 changes of lake, tab and sheet: ${Math.round(late / 1e6)} MB, ${(late / early).toFixed(2)} times that after three (limit 1.1)`,
+  );
 }
 
 void bench();
