@@ -21,3 +21,19 @@ test('a user picks another lake and stars it, and finds both after a reload', as
   await expect(lakes.getByRole('heading', { name: 'Favorites' })).toBeVisible();
   await expect(lakes.getByRole('button', { name: 'Remove Lake Eulonia from favorites' }).first()).toBeVisible();
 });
+
+test('a mouse that pulls the list out of the window leaves the app in use', async ({ page }) => {
+  const lakes = page.getByRole('dialog', { name: 'Lakes' });
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Choose a lake' }).click();
+  const field = (await lakes.getByRole('textbox').boundingBox())!;
+  const { height } = page.viewportSize()!;
+  // By the handle above it.
+  await page.mouse.move(field.x + field.width / 2, field.y - 10);
+  await page.mouse.down();
+  await page.mouse.move(field.x + field.width / 2, height + 200, { steps: 10 });
+  await page.mouse.up();
+  await expect(lakes).toBeHidden();
+  await page.getByRole('button', { name: 'Choose a lake' }).click();
+  await expect(lakes).toBeVisible();
+});
