@@ -57,7 +57,12 @@ export const DayAndPeriodBar = observer(function DayAndPeriodBar({ vm, style }: 
           onPress={vm.reset}
           style={[styles.reset, { backgroundColor: colors.panelPrimary, borderColor: colors.textPrimaryAlphaTwenty }]}
         >
-          <Image source={ImageAssets.backToNow} tintColor={colors.textPrimary} style={styles.resetPicture} />
+          {/* Periods that are over can't be chosen, so the way to now leads back. */}
+          <Image
+            source={ImageAssets.backToNow}
+            tintColor={colors.textPrimary}
+            style={[styles.resetPicture, styles.mirrored]}
+          />
         </TouchableScale>
       )}
     </View>
