@@ -48,15 +48,19 @@ test('the icon leads to the lakes, the name shows the whole lake on the map', ()
 });
 
 test.each([
-  [12, 25],
-  [18, 21.77],
-  [40, 18],
-])('a name of %i letters has a size of %f', (length, size) => {
-  const { deviceStore } = open(lake('x'.repeat(length)));
+  ['Lake Tarrow', 25, 25],
+  ['Pilgrim Bend Lake', 22.31, 22.31],
+  ['Lake of the Three Crooked Rivers', 18, 18],
+  // Its long word would go on in the next line.
+  ['Barrowcliff Lake', 22.85, 15.26],
+])('the size of "%s" on phones', (name, size, onSmallOnes) => {
+  const { deviceStore } = open(lake(name));
   const resize = (width: number) => act(() => runInAction(() => void (deviceStore.window = { width, height: 800 })));
+  const text = () => parseFloat(getComputedStyle(screen.getByText(name)).fontSize);
   resize(390);
-  const text = () => parseFloat(getComputedStyle(screen.getByText(/^x+$/)).fontSize);
   expect(text()).toBeCloseTo(size, 2);
+  resize(320);
+  expect(text()).toBeCloseTo(onSmallOnes, 2);
   resize(1024);
   expect(text()).toBe(26);
 });

@@ -8,6 +8,7 @@ import { TooltipAnchor, useTooltipAnchor } from './TooltipAnchor';
 import { FixedText } from '@/theme/controls/FixedText';
 import { ImageAssets } from '@/theme/images';
 import { remap } from '@/helpers/numbers';
+import { sizeForWords } from '@/theme/sizeForWords';
 import { UITheme } from '@/theme/UITheme';
 
 /** Long names get smaller letters. */
@@ -27,7 +28,10 @@ export const LakeNameHeader = observer(function LakeNameHeader({ isOverMap = fal
   const { colors, openLakeBottomSheetPanel, selectedBasemap, selectedLake, uiTheme } = stores.uiStore;
   const isOverImagery = isOverMap && selectedBasemap !== Basemap.Simple;
   const hasShadow = isOverImagery || (isOverMap && uiTheme === UITheme.Dark);
+  const { window, isTablet } = stores.deviceStore;
   const name = selectedLake?.name ?? '';
+  // Beside the icon, the sky and the day.
+  const room = window.width - (isOverMap ? 217 : 200);
 
   return (
     <View style={styles.header}>
@@ -56,7 +60,7 @@ export const LakeNameHeader = observer(function LakeNameHeader({ isOverMap = fal
               style={[
                 styles.nameText,
                 {
-                  fontSize: textSizeOf(name, stores.deviceStore.isTablet),
+                  fontSize: sizeForWords(name, textSizeOf(name, isTablet), room),
                   color: isOverImagery ? colors.white : colors.textPrimary,
                 },
                 hasShadow && styles.shadow,

@@ -2,10 +2,9 @@ import { makeAutoObservable } from 'mobx';
 import { StyleSheet } from 'react-native';
 import type { RootStore } from '@/stores/RootStore';
 import type { Colors } from '@/theme/palettes';
+import { sizeForWords } from '@/theme/sizeForWords';
 
 const NAME_SIZE = 14;
-/** Of bold letters, for each point of their size; a little more than most fonts need. */
-const LETTER_WIDTH = 0.715;
 
 /** The look of the pattern cards. */
 export class PatternCardVM {
@@ -31,10 +30,8 @@ export class PatternCardVM {
     return frame + shape.minHeight + (uiStore.isDeveloperModeEnabled ? 3 * text.lineHeight : 0);
   }
 
-  /** Where a long word has no room, the letters get smaller: it never goes on in the next line. */
   nameSize(name: string) {
-    const longest = Math.max(...name.split(' ').map(({ length }) => length));
-    const fontSize = Math.min(NAME_SIZE, this.styles.name.width / (longest * LETTER_WIDTH));
+    const fontSize = sizeForWords(name, NAME_SIZE, this.styles.name.width);
     return { fontSize, lineHeight: fontSize + 2 };
   }
 }
