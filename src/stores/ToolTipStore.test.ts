@@ -82,7 +82,7 @@ test('a tooltip waits until the help over it is closed', () => {
   const { tooltips, uiStore } = startApp();
   uiStore.openHelpPanel(HelpPanel.OnboardingSpeciesNotSupported);
   tooltips.tryAutoInvokeFeature('windEffects');
-  expect([tooltips.isTooltipVisible('windEffectsMap'), tooltips.shouldBlockUIForTooltip]).toEqual([false, false]);
+  expect(tooltips.isTooltipVisible('windEffectsMap')).toBe(false);
   uiStore.closeHelpPanel();
   expect(tooltips.isTooltipVisible('windEffectsMap')).toBe(true);
 });

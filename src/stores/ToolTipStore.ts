@@ -154,9 +154,6 @@ export class ToolTipStore {
     const isHintDue = this.selectWindLayerVisible && this.uiStore !== null && needsWindLayer(this.getContext());
     return this.activeTooltipId !== null || isHintDue;
   }
-  get shouldBlockUIForTooltip(): boolean {
-    return this.activeTooltipId !== null && this.isTooltipVisible(this.activeTooltipId);
-  }
 
   getTooltipPosition(key: TooltipPositionKey): TooltipPosition | null {
     return this.tooltipPositions.get(key) ?? null;
