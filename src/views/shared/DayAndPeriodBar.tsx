@@ -53,7 +53,7 @@ export const DayAndPeriodBar = observer(function DayAndPeriodBar({ vm, style }: 
         <TouchableScale
           aria-label="Back to now"
           activeScale={0.9}
-          hitSlop={5}
+          hitSlop={{ top: 7, bottom: 7, left: 14 }}
           onPress={vm.reset}
           style={[styles.reset, { backgroundColor: colors.panelPrimary, borderColor: colors.textPrimaryAlphaTwenty }]}
         >
@@ -116,5 +116,6 @@ const styles = StyleSheet.create({
     borderWidth: StyleSheet.hairlineWidth,
     borderRadius: 10,
   },
-  resetPicture: { width: 20, height: 20 },
+  // There is no advice for the past: now always lies before what is selected.
+  resetPicture: { width: 20, height: 20, transform: [{ scaleX: -1 }] },
 });

@@ -70,7 +70,7 @@ export interface DayMark {
 
 /** `relativeNames`: the days around the reference day go by "Yesterday", "Today" and "Tomorrow". */
 export function getWeekdayText(day: DateTime, referenceDay: DateTime, relativeNames: boolean) {
-  const distance = Math.floor(day.startOf('day').diff(referenceDay.startOf('day'), 'days').days);
+  const distance = Math.round((day.startOf('day').toMillis() - referenceDay.startOf('day').toMillis()) / DAY);
   const name = relativeNames ? ['Yesterday', 'Today', 'Tomorrow'][distance + 1] : undefined;
   return name ?? day.toFormat('cccc');
 }

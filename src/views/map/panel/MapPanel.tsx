@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useState } from 'react';
+import { useDeferredValue, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { MapContainerType } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
@@ -7,7 +7,6 @@ import { MapSubPanel } from '@/stores/ui/vocabulary';
 import { FixedText } from '@/theme/controls/FixedText';
 import { Gradient } from '@/theme/controls/Gradient';
 import { GrowlManager } from '@/views/shared/GrowlManager';
-import { useDelay } from '@/views/shared/useDelay';
 import { MapView } from '../MapView';
 import { LayerOptionsView } from '../sheets/layerOptions/LayerOptionsView';
 import { LayerMessage, LeftColumn, RightColumn } from './BottomRow';
@@ -23,8 +22,8 @@ export const MapPanel = observer(function MapPanel() {
   const { uiStore } = stores;
   const [vm] = useState(() => new MapPanelVM(stores));
   useEffect(() => vm.activate(), [vm]);
-  // The map loads while they are laid out.
-  const areControlsDue = useDelay(0);
+  // They are drawn bit by bit while the map loads, and don't hold it up.
+  const areControlsDue = useDeferredValue(true, false);
   return (
     <View style={styles.fill}>
       <MapView

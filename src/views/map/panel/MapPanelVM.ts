@@ -158,9 +158,8 @@ export class MapPanelVM {
   }
 
   get bannerText(): string | null {
-    const { bestAreaResults, patternsOnMap, selectedLakeMaps: maps } = this.ui;
-    const { layer } = this;
-    const hasMap = hasLayer(maps, layer);
+    const { layer, ui } = this;
+    const hasMap = hasLayer(ui.selectedLakeMaps, layer);
     if (layer === MapType.WaterClarity && hasMap === false) {
       return 'This lake does not have a water clarity map. Select another layer or another lake.';
     }
@@ -169,7 +168,7 @@ export class MapPanelVM {
       const map = layer === MapType.BestAreas ? 'best areas' : 'a Proven Patterns';
       return `This lake does not have ${map} map. Select the Baits tab to find strategies for this lake.`;
     }
-    const isEmpty = layer === MapType.BestAreas ? bestAreaResults === null : patternsOnMap?.length === 0;
+    const isEmpty = layer === MapType.BestAreas ? ui.bestAreaResults === null : ui.patternsOnMap?.length === 0;
     return isEmpty ? 'No pattern results. Try changing Pattern Options or selecting a different time.' : null;
   }
 
