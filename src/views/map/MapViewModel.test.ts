@@ -59,7 +59,7 @@ test('the middle of the map stays in the middle of what controls and sheets leav
     runInAction(() => (uiStore.activeMapSubPanel = panel));
     return map.moves.map(({ center, padding }) => [center, padding?.paddingTop, padding?.paddingBottom]);
   };
-  expect(show(MapSubPanel.LayerOptions)).toEqual([[[-95, 33], 50, 350]]);
+  expect(show(MapSubPanel.LayerOptions)).toEqual([[[-95, 33], 50, 430]]);
   show(null);
   expect(map.moves).toMatchObject([{ bounds: boxOf(lakes[0].bounds!), padding: { paddingBottom: 150 } }]);
   show(MapSubPanel.LayerOptions);

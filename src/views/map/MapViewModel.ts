@@ -175,8 +175,8 @@ export class MapViewModel {
 
   /** What was in the middle of the free part of the map stays there, and a lake that was shown whole stays whole. */
   private makeRoom([padding]: readonly [Padding, object]) {
-    const isSheet = this.stores.uiStore.activeMapSubPanel !== null;
-    const target = this.framed && !isSheet ? { bounds: this.framed } : { center: this.cameraCenter ?? undefined };
+    const isUnderSheet = padding !== this.stores.mapStore.panelPadding;
+    const target = this.framed && !isUnderSheet ? { bounds: this.framed } : { center: this.cameraCenter ?? undefined };
     this.map?.move({ ...target, padding, duration: defaultDuration });
   }
 

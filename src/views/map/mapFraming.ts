@@ -46,9 +46,9 @@ export function paddingOf(container: MapContainerType, mapType: MapType | null):
 const sheetHeights: Partial<Record<MapSubPanel, (windowHeight: number) => number>> = {
   [MapSubPanel.PatternList]: (windowHeight) => 0.6 * windowHeight,
   [MapSubPanel.PatternOptions]: (windowHeight) => 0.4 * windowHeight,
-  [MapSubPanel.LayerOptions]: () => 400,
-  [MapSubPanel.Flowline]: () => 300,
-  [MapSubPanel.TideChart]: () => 300,
+  [MapSubPanel.LayerOptions]: () => 480,
+  [MapSubPanel.Flowline]: () => 400,
+  [MapSubPanel.TideChart]: () => 450,
   [MapSubPanel.BaitFilter]: (windowHeight) => 0.6 * windowHeight,
   [MapSubPanel.BestAreasOptions]: (windowHeight) => 0.4 * windowHeight,
 };
