@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
+import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 
 interface Props {
@@ -28,7 +29,7 @@ export const Tick = observer(function Tick({ isOn }: { isOn: boolean }) {
   const ticked = { backgroundColor: colors.vibrantBlue, borderColor: colors.vibrantBlue };
   return (
     <View style={[styles.box, isOn ? ticked : { borderColor: colors.textTertiary }]}>
-      {isOn && <Image source={ImageAssets.checkmark} tintColor={colors.white} style={styles.checkmark} />}
+      {isOn && <Icon source={ImageAssets.checkmark} color={colors.white} style={styles.checkmark} />}
     </View>
   );
 });

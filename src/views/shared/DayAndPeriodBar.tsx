@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite';
-import { Image, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { BlurViewWrapper } from '@/theme/controls/BlurViewWrapper';
 import { FixedText } from '@/theme/controls/FixedText';
 import { SegmentedControl } from '@/theme/controls/SegmentedControl';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
+import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 import type { DayAndPeriodVM } from './DayAndPeriodVM';
 
@@ -58,9 +59,9 @@ export const DayAndPeriodBar = observer(function DayAndPeriodBar({ vm, style }: 
           style={[styles.reset, { backgroundColor: colors.panelPrimary, borderColor: colors.textPrimaryAlphaTwenty }]}
         >
           {/* Periods that are over can't be chosen, so the way to now leads back. */}
-          <Image
+          <Icon
             source={ImageAssets.backToNow}
-            tintColor={colors.textPrimary}
+            color={colors.textPrimary}
             style={[styles.resetPicture, styles.mirrored]}
           />
         </TouchableScale>
@@ -81,9 +82,9 @@ const DayArrow = observer(function DayArrow({ vm, step }: { vm: DayAndPeriodVM; 
       onPress={() => vm.selectNextDay(step)}
       style={[styles.arrow, !isEnabled && styles.disabled]}
     >
-      <Image
+      <Icon
         source={ImageAssets.arrow}
-        tintColor={colors.textPrimary}
+        color={colors.textPrimary}
         style={[styles.arrowPicture, step > 0 && styles.mirrored]}
       />
     </TouchableScale>

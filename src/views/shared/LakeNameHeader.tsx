@@ -6,6 +6,7 @@ import type { RootStore } from '@/stores/RootStore';
 import { useStores } from '@/stores/StoresContext';
 import { TooltipAnchor, useTooltipAnchor } from './TooltipAnchor';
 import { FixedText } from '@/theme/controls/FixedText';
+import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 import { remap } from '@/helpers/numbers';
 import { sizeForWords } from '@/theme/sizeForWords';
@@ -42,9 +43,9 @@ export const LakeNameHeader = observer(function LakeNameHeader({ isOverMap = fal
         onPress={openLakeBottomSheetPanel}
         style={styles.search}
       >
-        <Image
+        <Icon
           source={ImageAssets.lakeSearchIcon}
-          tintColor={isOverImagery ? colors.offWhite : colors.textQuaternary}
+          color={isOverImagery ? colors.offWhite : colors.textQuaternary}
           style={styles.searchIcon}
         />
       </Pressable>

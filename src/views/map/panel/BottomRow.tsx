@@ -1,11 +1,12 @@
 import { observer } from 'mobx-react-lite';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { MapType } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { TooltipAnchor } from '@/views/shared/TooltipAnchor';
 import { FixedText } from '@/theme/controls/FixedText';
 import { Gradient } from '@/theme/controls/Gradient';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
+import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 import { showWholeLake } from '@/views/shared/LakeNameHeader';
 import type { MapPanelVM } from './MapPanelVM';
@@ -52,9 +53,9 @@ const Attribution = observer(function Attribution({ vm }: { vm: MapPanelVM }) {
   const tintColor = vm.isOverImagery ? colors.whiteAlphaSeventy : colors.mapbox;
   return (
     <View style={styles.attribution}>
-      <Image source={ImageAssets.mapboxLogo} tintColor={tintColor} style={styles.mark} />
+      <Icon source={ImageAssets.mapboxLogo} color={tintColor} style={styles.mark} />
       <TouchableScale aria-label="Map credits" activeScale={0.8} hitSlop={12} onPress={vm.openAttributionPanel}>
-        <Image source={ImageAssets.mapboxInfo} tintColor={tintColor} style={styles.mark} />
+        <Icon source={ImageAssets.mapboxInfo} color={tintColor} style={styles.mark} />
       </TouchableScale>
     </View>
   );
@@ -113,7 +114,7 @@ export const RightColumn = observer(function RightColumn({ vm }: { vm: MapPanelV
           <ButtonColumn>
             <MapButton label="About this layer" onPress={vm.openMapInfo}>
               <View style={[styles.info, { backgroundColor: colors.vibrantBlue }]}>
-                <Image source={ImageAssets.info} tintColor={colors.white} style={styles.infoIcon} />
+                <Icon source={ImageAssets.info} color={colors.white} style={styles.infoIcon} />
               </View>
             </MapButton>
           </ButtonColumn>

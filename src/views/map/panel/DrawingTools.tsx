@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { drawingColors, DrawTool, type DrawingColor } from '@/stores/DrawingStore';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
+import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 import type { MapPanelVM } from './MapPanelVM';
 import { BUTTON_SIZE, MapButton, Plate } from './Plate';
@@ -21,7 +22,7 @@ export const DrawingNotice = observer(function DrawingNotice() {
       style={[styles.notice, { paddingTop: Math.max(safeAreaInsets.top, 15), backgroundColor: colors.vibrantBlue }]}
     >
       <FixedText style={[styles.noticeText, { color: colors.white }]}>Drawing</FixedText>
-      <Image source={ImageAssets.close} tintColor={colors.white} style={styles.noticeCross} />
+      <Icon source={ImageAssets.close} color={colors.white} style={styles.noticeCross} />
     </Pressable>
   );
 });

@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { Image, StyleSheet, View, type DimensionValue } from 'react-native';
+import { StyleSheet, View, type DimensionValue } from 'react-native';
 import type { DateSlider } from '@/stores/DateSlider';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
 import { Slider } from '@/theme/controls/Slider';
+import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 
 type AnySlider = Pick<
@@ -102,9 +103,9 @@ const Ticks = observer(function Ticks({ slider: { ticks, selectedTick, highlight
               { left: percent(tick), backgroundColor: isSelected ? colors.vibrantBlue : colors.textPrimary },
             ]}
           >
-            <Image
+            <Icon
               source={ImageAssets.camera}
-              tintColor={isSelected ? colors.white : colors.panelPrimary}
+              color={isSelected ? colors.white : colors.panelPrimary}
               style={isSelected ? styles.selectedCamera : styles.camera}
             />
           </View>

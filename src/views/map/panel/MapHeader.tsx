@@ -6,6 +6,7 @@ import { useStores } from '@/stores/StoresContext';
 import { TooltipAnchor } from '@/views/shared/TooltipAnchor';
 import { FixedText } from '@/theme/controls/FixedText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
+import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 import { LakeNameFancyHeader, LakeNameHeader } from '@/views/shared/LakeNameHeader';
 import { basemapNameForType } from '../sheets/layerOptions/layerOptions';
@@ -90,11 +91,11 @@ const Choice = observer(function Choice({ label, icon, value, isLoud, isOn, widt
   return (
     <TouchableScale aria-label={`${label}: ${value}`} activeScale={0.96} tension={100} onPress={onPress}>
       <Plate style={[styles.choice, { width }]}>
-        <Image source={icon} tintColor={color} style={styles.icon} />
+        <Icon source={icon} color={color} style={styles.icon} />
         <FixedText numberOfLines={2} style={[styles.text, isLoud && styles.loud, { color }]}>
           {value}
         </FixedText>
-        <Image source={ImageAssets.selectArrows} tintColor={colors.textPrimary} style={styles.arrows} />
+        <Icon source={ImageAssets.selectArrows} color={colors.textPrimary} style={styles.arrows} />
       </Plate>
     </TouchableScale>
   );

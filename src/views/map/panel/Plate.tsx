@@ -3,6 +3,7 @@ import { Children, type ReactNode } from 'react';
 import { Image, StyleSheet, View, type ImageSourcePropType, type StyleProp, type ViewStyle } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { BlurViewWrapper } from '@/theme/controls/BlurViewWrapper';
+import { Icon } from '@/theme/controls/Icon';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 
 /** The translucent ground under whatever lies over the map. */
@@ -64,6 +65,7 @@ export const MapButton = observer(function MapButton(props: MapButtonProps) {
   const { label, icon, isSelected, isDisabled, children, onPress } = props;
   const { colors } = useStores().uiStore;
   const { tintColor = isSelected ? colors.white : colors.textPrimary } = props;
+  const look = [styles.icon, isDisabled && styles.disabled];
   return (
     <TouchableScale
       aria-label={label}
@@ -74,9 +76,12 @@ export const MapButton = observer(function MapButton(props: MapButtonProps) {
       onPress={onPress}
       style={[styles.button, isSelected && { backgroundColor: colors.vibrantBlue }]}
     >
-      {children ?? (
-        <Image source={icon} tintColor={tintColor ?? undefined} style={[styles.icon, isDisabled && styles.disabled]} />
-      )}
+      {children ??
+        (tintColor === null ? (
+          <Image source={icon} style={look} />
+        ) : (
+          <Icon source={icon} color={tintColor} style={look} />
+        ))}
     </TouchableScale>
   );
 });
