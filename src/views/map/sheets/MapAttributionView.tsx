@@ -7,14 +7,12 @@ import { FixedText } from '@/theme/controls/FixedText';
 import { Gradient } from '@/theme/controls/Gradient';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { AppSwitch } from '@/views/shared/AppSwitch';
+import { CardSheet } from '@/views/shared/CardSheet';
 import { CloseButton } from '@/views/shared/CloseButton';
-import { Sheet } from '@/views/shared/Sheet';
 import { useDelay } from '@/views/shared/useDelay';
 
 /** The sheet opens more smoothly when it is empty. */
 const CONTENT_DELAY = 100;
-/** Above and below the card. */
-const MARGIN = 100;
 
 const links = {
   '© Mapbox': 'https://www.mapbox.com/about/maps/',
@@ -24,24 +22,11 @@ const links = {
 };
 
 /** Whose maps and pictures the app shows, and whether the map service may count how they are used. */
-export const MapAttributionView = observer(function MapAttributionView({ onClose }: { onClose: () => void }) {
-  const { uiStore, deviceStore } = useStores();
-  const { window, isTablet } = deviceStore;
-  return (
-    <Sheet
-      label="Mapbox Attribution"
-      color={uiStore.colors.panelHeader}
-      snapPoints={['100%']}
-      detached
-      topInset={MARGIN}
-      bottomInset={MARGIN}
-      onClose={onClose}
-      style={[styles.card, { marginHorizontal: isTablet ? window.width / 4 : 20 }]}
-    >
-      <Content />
-    </Sheet>
-  );
-});
+export const MapAttributionView = ({ onClose }: { onClose: () => void }) => (
+  <CardSheet label="Mapbox Attribution" isNarrow onClose={onClose}>
+    <Content />
+  </CardSheet>
+);
 
 const Content = observer(function Content() {
   const { uiStore, settingsStore } = useStores();
@@ -93,7 +78,6 @@ const Content = observer(function Content() {
 });
 
 const styles = StyleSheet.create({
-  card: { borderRadius: 20, overflow: 'hidden' },
   header: { height: 50, justifyContent: 'center', paddingLeft: 20 },
   title: { fontWeight: '700', textTransform: 'uppercase' },
   close: { position: 'absolute', top: -10, right: 0, width: 70, height: 70 },

@@ -41,7 +41,7 @@ const ChartModalView = observer(function ChartModalView({ graphType, onClose }: 
   return (
     <CardSheet label={mapLayers[topic].title} onClose={onClose}>
       <SheetHeader topic={topic} onClose={onClose} />
-      <TooltipAnchor of="chartModalTimeSpan" style={styles.ranges}>
+      <TooltipAnchor of="chartModalTimeSpan" style={[styles.ranges, stores.deviceStore.isLow && styles.besideTitle]}>
         <SegmentedControl
           segments={ranges}
           currentIndex={ranges.indexOf(vm.range)}
@@ -49,7 +49,7 @@ const ChartModalView = observer(function ChartModalView({ graphType, onClose }: 
             vm.show(ranges[index]!);
             stores.toolTipStore.hideTooltip('chartModalTimeSpan');
           }}
-          availableSegmentsWrapper={{ backgroundColor: colors.segmentedControlBg }}
+          availableSegmentsWrapper={[styles.track, { backgroundColor: colors.segmentedControlBg }]}
           tileStyle={{ backgroundColor: colors.panelHeader }}
           activeTextStyle={{ color: colors.textPrimary }}
           inactiveTextStyle={{ color: colors.textSecondary }}
@@ -160,12 +160,16 @@ const trendColor = (colors: Colors, trend: number | null) =>
 
 const styles = StyleSheet.create({
   ranges: { alignSelf: 'center', width: 160, height: 44 },
+  // Leaves the chart more of a low window.
+  besideTitle: { position: 'absolute', top: 13, right: 70 },
+  track: { height: 30 },
+  // Larger to the finger than to the eye.
   segment: { height: 44, justifyContent: 'center' },
   reading: { height: 70, justifyContent: 'center' },
   value: { fontSize: 16, fontWeight: '700' },
   detail: { fontSize: 12 },
   chart: { flex: 1, paddingHorizontal: 20 },
   noData: { marginTop: 50, textAlign: 'center' },
-  trend: { height: 60, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
+  trend: { height: 50, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
   change: { fontWeight: '700' },
 });

@@ -34,7 +34,8 @@ export const TideChart = observer(function TideChart({ onClose }: { onClose: () 
     if (!hasTides) onClose();
   }, [hasTides, onClose]);
 
-  const bottom = Math.max(safeAreaInsets.bottom, 20);
+  const { isLow } = stores.deviceStore;
+  const bottom = Math.max(safeAreaInsets.bottom, isLow ? 5 : 20);
   return (
     <Sheet
       label="Tides"
@@ -44,7 +45,9 @@ export const TideChart = observer(function TideChart({ onClose }: { onClose: () 
       enableContentPanningGesture={false}
       onClose={onClose}
     >
-      <SheetHeader topic={MapType.Tides} onClose={onClose} />
+      <View style={isLow && styles.besideReading}>
+        <SheetHeader topic={MapType.Tides} onClose={onClose} />
+      </View>
       <TooltipAnchor of="tidesGraph" style={{ height: HEAD + GRAPH_HEIGHT + FOOT + bottom }}>
         {vm.scale.width > 0 ? (
           <Chart vm={vm} bottom={bottom} />
@@ -202,6 +205,8 @@ const MARKER_SIZE = 80;
 const DOT_SIZE = 24;
 
 const styles = StyleSheet.create({
+  // In a low window the title and what the line says share a row.
+  besideReading: { zIndex: 1, marginBottom: -45 },
   noForecast: { padding: 20, textAlign: 'center' },
 
   content: { paddingTop: HEAD },
