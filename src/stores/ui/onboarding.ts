@@ -26,7 +26,7 @@ interface Step {
 }
 
 /** The pages of onboarding, in order. */
-const steps: readonly Step[] = [
+const onboardSteps: readonly Step[] = [
   {
     panel: OnboardPanel.SignIn,
     isDone: ({ accountStore }) => accountStore.isLoggedIn,
@@ -62,7 +62,7 @@ const steps: readonly Step[] = [
   },
 ];
 
-const placeOf = (panel: OnboardPanel | null | undefined) => steps.findIndex((step) => step.panel === panel);
+const placeOf = (panel: OnboardPanel | null | undefined) => onboardSteps.findIndex((step) => step.panel === panel);
 
 /** How the app greets its user: onboarding, and what is shown once. */
 export const onboardingMembers = membersOf<UIStore>()({
@@ -90,7 +90,7 @@ export const onboardingMembers = membersOf<UIStore>()({
     if (active !== null && closingPlace >= 0 && closingPlace < place) return;
 
     if (active === OnboardPanel.Map) this.useSpeciesAnswer();
-    const next = steps[place + 1];
+    const next = onboardSteps[place + 1];
     if (!next) {
       this.finishOnboard();
       return;
@@ -145,7 +145,7 @@ export const onboardingMembers = membersOf<UIStore>()({
   },
   async readUnfinishedOnboarding(): Promise<UnfinishedOnboarding | null> {
     const stored = await readJson<OnboardPanel>(StorageKey.onboardStep, null);
-    const step = steps.find(({ panel }) => panel === stored)?.panel;
+    const step = onboardSteps.find(({ panel }) => panel === stored)?.panel;
     if (!step) return null;
     const texts = await this.getUserProfileAnswers();
     return { step, answers: texts && restoreAnswers(texts) };
