@@ -1,3 +1,4 @@
+// @vitest-environment happy-dom
 import { DateTime } from 'luxon';
 import { runInAction } from 'mobx';
 import { Basemap } from '@/stores/mapVocabulary';
@@ -39,6 +40,16 @@ test('the back button closes one thing at a time, and never onboarding', () => {
   expect(back()).toEqual([null, null, true, Panels.WEATHER_MODAL]);
   expect(back()).toEqual([null, null, true, null]);
   expect(back()).toEqual([null, null, false, null]);
+
+  // On a settings screen it is the way back to the first one; other tabs leave it open.
+  const settings = { navigate: vi.fn(), isReady: () => true, goBack: vi.fn() };
+  stores.navigationStore.setSettingsNavigation(settings);
+  stores.navigationStore.setOpenSettingsScreens(1);
+  expect(vm.canGoBack).toBe(false);
+  uiStore.setActiveTab(Route.Settings);
+  expect(vm.canGoBack).toBe(true);
+  back();
+  expect(settings.goBack).toHaveBeenCalledOnce();
 });
 
 test.each([

@@ -47,9 +47,14 @@ export class AppVM {
     return { colorScheme: this.stores.uiStore.uiTheme === UITheme.Dark ? 'dark' : 'light' } as ViewStyle;
   }
 
-  /** Whether something lies over the tabs that can be closed. */
-  get isCovered() {
-    return this.stores.uiStore.activeOnboardPanel === null && panels.some((row) => row.isOpen(this.stores));
+  /** Whether there is something that the back button closes. */
+  get canGoBack() {
+    if (this.stores.uiStore.activeOnboardPanel !== null) return false;
+    return this.isInSettingsScreen || panels.some((row) => row.isOpen(this.stores));
+  }
+  private get isInSettingsScreen() {
+    const { navigationStore, uiStore } = this.stores;
+    return uiStore.activeTab === Route.Settings && navigationStore.openSettingsScreens > 0;
   }
 
   /** Takes no touch away from what lies there. */
@@ -83,7 +88,7 @@ export class AppVM {
     ];
     const removers = [
       onBackButton(this.goBack),
-      reaction(() => this.isCovered, expectBack),
+      reaction(() => this.canGoBack, expectBack),
       attribution.onDeepLink(this.openAttributedLink),
     ];
     return () => {
@@ -92,13 +97,14 @@ export class AppVM {
     };
   }
 
-  /** Closes a sheet over the map, or else what is in front. Onboarding has no way back. */
+  /** Closes a sheet over the map, or else what is in front, or a settings screen. Onboarding has no way back. */
   goBack() {
-    const { uiStore } = this.stores;
+    const { navigationStore, uiStore } = this.stores;
     if (uiStore.activeOnboardPanel !== null) return;
     const front = panels.findLast((row) => row.isOpen(this.stores));
     if (uiStore.activeMapSubPanel !== null) uiStore.closeMapSubPanel(uiStore.activeMapSubPanel);
     else if (front) front.close(this.stores);
+    else if (this.isInSettingsScreen) navigationStore.settingsNavigationRef?.goBack();
     else uiStore.closePanel();
   }
 

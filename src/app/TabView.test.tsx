@@ -19,7 +19,7 @@ test('a change of tab closes the sheet over the map, a link to the open map does
   expect(uiStore.activeTab).toBe(Route.Home);
 
   openLayers();
-  fireEvent.click(screen.getByRole('tab', { name: 'Map' }));
+  await act(async () => fireEvent.click(screen.getByRole('tab', { name: 'Map' })));
   expect([uiStore.previousTab, uiStore.activeTab, uiStore.activeMapSubPanel]).toEqual([Route.Home, Route.Map, null]);
 
   openLayers();

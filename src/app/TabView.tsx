@@ -36,6 +36,9 @@ export const TabView = observer(function TabView() {
   return (
     <NavigationContainer linking={linking} documentTitle={{ formatter: (_, route) => `${route?.name} – Fennick` }}>
       <Navigator.Navigator
+        // Each visit is an entry in a browser's history. By default a return to Home would take entries back, and an open
+        // sheet has one of its own among them.
+        backBehavior="fullHistory"
         screenOptions={{
           headerShown: false,
           sceneStyle: { backgroundColor: colors.panelPrimary },

@@ -7,6 +7,10 @@ let isExpected = false;
 /** The next step back is ours: the user asked for none. */
 let isOwnStep = false;
 
+/** Only the last one is called. */
+const listeners: (() => void)[] = [];
+const goBack = () => listeners.at(-1)?.();
+
 /**
  * An open sheet gets an entry in the browser's history, a copy of the page's, so that Back closes it instead of leaving
  * the page.
@@ -22,40 +26,32 @@ export function expectBack(hasSomethingToClose: boolean): void {
   }, NAVIGATION_DELAY);
 }
 
-let isListening = false;
-/** Only the last one is called. */
-const listeners: (() => void)[] = [];
-const goBack = () => listeners.at(-1)?.();
-
 /**
  * Calls `listener` when the Escape key is pressed, or the browser's Back button while there is something to close, in
  * place of the listeners before it.
  */
 export function onBackButton(listener: () => void): () => void {
-  if (!isListening) listen();
   listeners.push(listener);
   return () => void listeners.splice(listeners.indexOf(listener), 1);
 }
 
-function listen(): void {
-  isListening = true;
-  let isPressed = false;
-  // Text fields keep their keys from the window, so it listens before them.
-  addEventListener('keydown', ({ key, isComposing }) => (isPressed = key === 'Escape' && !isComposing), true);
-  // A picture or question on top closes when the key comes up, and keeps that from the window.
-  addEventListener('keyup', ({ key }) => {
-    if (key === 'Escape' && isPressed) goBack();
-  });
-  // The navigator hears of steps back too, and has nothing to do with these.
-  const onStepBack = (event: PopStateEvent) => {
-    if (!isOwnStep && !isExpected) return;
-    event.stopImmediatePropagation();
-    if (isOwnStep) {
-      isOwnStep = false;
-      return;
-    }
-    goBack();
-    if (isExpected) expectBack(true);
-  };
-  addEventListener('popstate', onStepBack, true);
-}
+// The navigator hears of steps back too, and has nothing to do with these. The window calls its listeners in the order in
+// which they came, so this one comes before there is a navigator.
+addEventListener('popstate', (event) => {
+  if (!isOwnStep && !isExpected) return;
+  event.stopImmediatePropagation();
+  if (isOwnStep) {
+    isOwnStep = false;
+    return;
+  }
+  goBack();
+  if (isExpected) expectBack(true);
+});
+
+let isEscapePressed = false;
+// Text fields keep their keys from the window, so it listens before them.
+addEventListener('keydown', ({ key, isComposing }) => (isEscapePressed = key === 'Escape' && !isComposing), true);
+// A picture or question on top closes when the key comes up, and keeps that from the window.
+addEventListener('keyup', ({ key }) => {
+  if (key === 'Escape' && isEscapePressed) goBack();
+});

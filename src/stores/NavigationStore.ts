@@ -11,11 +11,18 @@ interface Navigation {
 
 export type TabNavigation = Navigation;
 
+interface SettingsNavigation extends Navigation {
+  isReady(): boolean;
+  goBack(): void;
+}
+
 /** The handles of the navigators, so that any screen can open a settings screen. */
 export class NavigationStore {
   tabNavigationRef: TabNavigation | null = null;
   /** The Settings tab's own stack. It is ready only while that tab is in front. */
-  settingsNavigationRef: (Navigation & { isReady(): boolean }) | null = null;
+  settingsNavigationRef: SettingsNavigation | null = null;
+  /** How many settings screens lie over the first one. */
+  openSettingsScreens = 0;
   /** Asked for, but not opened yet. */
   private awaitedSettingsScreen: SettingsScreen | null = null;
 
@@ -28,9 +35,13 @@ export class NavigationStore {
   }
 
   /** The Settings tab calls this whenever it comes to the front. */
-  setSettingsNavigation(navigation: Navigation & { isReady(): boolean }) {
+  setSettingsNavigation(navigation: SettingsNavigation) {
     this.settingsNavigationRef = navigation;
     this.openAwaitedSettingsScreen();
+  }
+
+  setOpenSettingsScreens(count: number) {
+    this.openSettingsScreens = count;
   }
 
   navigateToSettingsScreen(screen: SettingsScreen) {
