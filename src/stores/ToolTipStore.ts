@@ -21,7 +21,6 @@ import {
   type TooltipContext,
   type TooltipId,
   type TooltipPosition,
-  type TooltipPositionKey,
 } from './tooltipFeatures';
 import type { UIStore } from './ui/UIStore';
 import { MapSubPanel, Panels, Route } from './ui/vocabulary';
@@ -73,7 +72,7 @@ const endsWithOptions = (feature: FeatureName | null) => feature === 'bestAreas'
 export class ToolTipStore {
   activeTooltipId: TooltipId | null = null;
   /** Where the controls are that tooltips point at. */
-  readonly tooltipPositions = observable.map<TooltipPositionKey, TooltipPosition | null>([], { deep: false });
+  readonly tooltipPositions = observable.map<TooltipId, TooltipPosition | null>([], { deep: false });
   /** What takes touches while a tooltip asks to try something. */
   opening: TooltipPosition | null = null;
   /** The steps whose control the user has operated. */
@@ -155,10 +154,10 @@ export class ToolTipStore {
     return this.activeTooltipId !== null || isHintDue;
   }
 
-  getTooltipPosition(key: TooltipPositionKey): TooltipPosition | null {
+  getTooltipPosition(key: TooltipId): TooltipPosition | null {
     return this.tooltipPositions.get(key) ?? null;
   }
-  setTooltipPosition(key: TooltipPositionKey, position: TooltipPosition | null): void {
+  setTooltipPosition(key: TooltipId, position: TooltipPosition | null): void {
     this.tooltipPositions.set(key, position);
   }
   setOpening(opening: TooltipPosition | null): void {

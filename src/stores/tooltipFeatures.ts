@@ -221,16 +221,6 @@ export type FeatureName = keyof typeof FEATURE_DEFINITIONS;
 type CoreTooltipId = (typeof FEATURE_DEFINITIONS)[FeatureName]['coreSequence'][number]['id'];
 
 export type TooltipId = CoreTooltipId | NonCoreTooltipId | 'selectWindLayer';
-/** Controls report their rectangles by the tooltip that points at them. The rest only keep touches or places for others. */
-export type TooltipPositionKey =
-  | TooltipId
-  | 'lakeName'
-  | 'inflowLakeName'
-  | 'outflowLakeName'
-  | 'growl'
-  | 'weatherInfo'
-  | 'weatherFeedingWindows'
-  | 'weatherModalFeedingWindows';
 
 const featureNames = Object.keys(FEATURE_DEFINITIONS) as FeatureName[];
 

@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Image, StyleSheet, View, type ImageSourcePropType } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
-import { TooltipAnchor } from './TooltipAnchor';
 import { FixedText } from '@/theme/controls/FixedText';
 import { Gradient } from '@/theme/controls/Gradient';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
@@ -31,11 +30,7 @@ export const GrowlCard = observer(function GrowlCard(props: GrowlCardProps) {
   const [from, to] = color ? [color, color] : [colors.vibrantBlue, colors.vibrantPurple];
 
   return (
-    <TooltipAnchor
-      of="growl"
-      role="status"
-      style={[styles.place, { width: isTablet ? window.width / 2 : window.width - 20 }]}
-    >
+    <View role="status" style={[styles.place, { width: isTablet ? window.width / 2 : window.width - 20 }]}>
       <TouchableScale aria-label={[text, secondaryText].join(' ')} activeScale={0.98} tension={100} onPress={onPress}>
         <Gradient css={`linear-gradient(170deg, ${from}, ${to})`} style={styles.card}>
           <View style={[styles.leading, { borderColor: colors.whiteAlphaThirty }]}>
@@ -72,7 +67,7 @@ export const GrowlCard = observer(function GrowlCard(props: GrowlCardProps) {
           <Image source={ImageAssets.close} tintColor={colors.white} style={styles.closeIcon} />
         </TouchableScale>
       )}
-    </TooltipAnchor>
+    </View>
   );
 });
 

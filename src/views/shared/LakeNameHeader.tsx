@@ -4,7 +4,7 @@ import { AppMetricTypeCode } from '@/services/metrics';
 import { Basemap } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { useStores } from '@/stores/StoresContext';
-import { TooltipAnchor, useTooltipAnchor } from './TooltipAnchor';
+import { useTooltipAnchor } from './TooltipAnchor';
 import { FixedText } from '@/theme/controls/FixedText';
 import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
@@ -50,7 +50,7 @@ export const LakeNameHeader = observer(function LakeNameHeader({ isOverMap = fal
         />
       </Pressable>
       {name !== '' && (
-        <TooltipAnchor of="lakeName" role="heading" style={styles.name}>
+        <View role="heading" style={styles.name}>
           <Pressable
             role="button"
             accessibilityHint="Shows the whole lake on the map"
@@ -70,7 +70,7 @@ export const LakeNameHeader = observer(function LakeNameHeader({ isOverMap = fal
               {name}
             </FixedText>
           </Pressable>
-        </TooltipAnchor>
+        </View>
       )}
     </View>
   );

@@ -1,18 +1,18 @@
 import { useCallback } from 'react';
 import { View, type ViewProps } from 'react-native';
-import type { TooltipPosition, TooltipPositionKey } from '@/stores/tooltipFeatures';
+import type { TooltipId, TooltipPosition } from '@/stores/tooltipFeatures';
 
 /** The controls that tooltips point at, as long as they are there. Nobody measures them until a tooltip shows. */
-const anchors = new Map<TooltipPositionKey, Set<View>>();
+const anchors = new Map<TooltipId, Set<View>>();
 
 /** A `ref` for a control that tooltips point at. */
-export function useTooltipAnchor(...keys: TooltipPositionKey[]) {
+export function useTooltipAnchor(...keys: TooltipId[]) {
   const names = keys.join();
   return useCallback(
     (view: View | null) => {
       if (!view) return undefined;
       const sets = names.split(',').map((name) => {
-        const key = name as TooltipPositionKey;
+        const key = name as TooltipId;
         const set = anchors.get(key) ?? new Set();
         anchors.set(key, set);
         return set.add(view);
@@ -24,7 +24,7 @@ export function useTooltipAnchor(...keys: TooltipPositionKey[]) {
 }
 
 interface Props extends ViewProps {
-  of: TooltipPositionKey;
+  of: TooltipId;
 }
 
 /** Holds a control that tooltips point at. */
@@ -38,7 +38,7 @@ const measure = (view: View) =>
   });
 
 /** Where a control is within `host`; null while it isn't on the screen. Several tabs may hold the same control. */
-export async function findAnchor(key: TooltipPositionKey, host: View): Promise<TooltipPosition | null> {
+export async function findAnchor(key: TooltipId, host: View): Promise<TooltipPosition | null> {
   const views = [...(anchors.get(key) ?? [])];
   const [frame, ...places] = await Promise.all([host, ...views].map(measure));
   const place = places.findLast(({ x, width, height }) => width > 0 && height > 0 && x + width > 0);

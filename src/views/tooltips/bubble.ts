@@ -19,17 +19,16 @@ function inSight({ x, y, width, height }: TooltipPosition, frame: Frame): Toolti
   return { x: left, y: top, width: Math.max(0, right - left), height: Math.max(0, bottom - top) };
 }
 
-/** What shows through the veil. */
-export function openingOf({ anchor, opening, radius }: TooltipStep, target: TooltipPosition | null, frame: Frame) {
-  if (target) {
-    const part = opening?.(target, frame) ?? target;
-    return radius === 0 ? part : inSight(part, frame);
+/** What shows through the veil; null as long as the target isn't there. */
+export function openingOf({ layer, opening, radius }: TooltipStep, target: TooltipPosition | null, frame: Frame) {
+  if (layer) {
+    const { width, height } = frame;
+    // The bubble needs room above it.
+    const size = Math.min(width > height ? width / 2.5 : width / 2, height - 2 * LOWEST);
+    return { x: (width - size) / 2, y: (height - size) / 2, width: size, height: size };
   }
-  if (anchor) return null;
-  const { width, height } = frame;
-  // The bubble needs room above it.
-  const size = Math.min(width > height ? width / 2.5 : width / 2, height - 2 * LOWEST);
-  return { x: (width - size) / 2, y: (height - size) / 2, width: size, height: size };
+  const part = target && (opening?.(target, frame) ?? target);
+  return part && radius !== 0 ? inSight(part, frame) : part;
 }
 
 export interface BubblePlace {

@@ -1,6 +1,6 @@
 import { MapType } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
-import type { TooltipId, TooltipPosition, TooltipPositionKey } from '@/stores/tooltipFeatures';
+import type { TooltipId, TooltipPosition } from '@/stores/tooltipFeatures';
 import { MapSubPanel, Panels, Route } from '@/stores/ui/vocabulary';
 
 export interface Frame {
@@ -14,8 +14,8 @@ type Sides = 'above' | 'below' | 'left' | 'right';
 export interface TooltipStep {
   /** "*bold*" marks what matters. */
   text: string | ((stores: RootStore) => string);
-  /** What it points at; without it, at the middle of the map. */
-  anchor?: TooltipPositionKey;
+  /** The layer that it explains in the middle of the map. Any other tooltip points at the `TooltipAnchor` of its name. */
+  layer?: MapType;
   /** Which part of the target shows through, when it isn't the target itself. */
   opening?: (target: TooltipPosition, frame: Frame) => TooltipPosition;
   radius?: number;
@@ -34,8 +34,8 @@ export interface TooltipStep {
   isCalling?: boolean;
   /** A dark edge keeps the white outline visible on bright pictures. */
   hasDarkEdge?: boolean;
-  /** Controls within the opening that must rest. */
-  resting?: TooltipPositionKey[];
+  /** So many points at the top of the opening take no touches, for what lies there leads elsewhere. */
+  restingTop?: number;
   /** Beyond being the active tooltip. */
   isThere?: (stores: RootStore) => boolean;
   /** Whenever it comes into sight. */
@@ -45,10 +45,6 @@ export interface TooltipStep {
   wishes?: { switchToFilter?: boolean; switchToOverview?: boolean };
 }
 
-const onMap =
-  (layer: MapType) =>
-  ({ uiStore, mapStore }: RootStore) =>
-    uiStore.activeTab === Route.Map && mapStore.selectedMapLayer === layer;
 const onHome = ({ uiStore }: RootStore) => uiStore.activeTab === Route.Home;
 const overSheet =
   (sheet: MapSubPanel) =>
@@ -82,31 +78,30 @@ const releases = {
 const overTimeline = { y: 0.75 };
 const weather =
   'All of your weather data in one place. You can *press on the graphs to slide* through different times to see how the weather might change your plans. Up to *7 days future and 2 days past.*';
-const resting: TooltipPositionKey[] = ['lakeName', 'inflowLakeName', 'outflowLakeName', 'mapInfo'];
+/** With the way to the other lake and to the explanation. */
+const TITLE_HEIGHT = 44;
 
 /** One record for each tooltip. One view draws them all. */
 export const tooltipSteps: Record<TooltipId, TooltipStep> = {
   // Wave impacts
   windEffectsMap: {
     text: 'With the *Wave Impacts Map*, colors on the bank show how much the waves are hitting it. Colors over the water represent wave direction and intensity.',
-    isThere: onMap(MapType.WindEffects),
+    layer: MapType.WindEffects,
   },
   windEffectsTimeline: {
     text: 'You can *slide through time* to see how the waves might change your plan. Up to *7 days future and 2 days past*. Bars show the wind intensity and arrows show the direction.',
-    anchor: 'windEffectsTimeline',
     opening: strip(),
     gesture: 'swipeLeft',
   },
-  selectWindLayer: { text: 'Please select a wind layer.', anchor: 'selectWindLayer', width: 140 },
+  selectWindLayer: { text: 'Please select a wind layer.', width: 140 },
 
   // Water clarity
   waterClarityMap: {
     text: 'See *Water clarity* everywhere, instantly. Updated every time we get cloud-free, high-quality satellite data and built for high accuracy.',
-    isThere: onMap(MapType.WaterClarity),
+    layer: MapType.WaterClarity,
   },
   waterClarityFilterButton: {
     text: "See everything at once or *filter down* to find the water clarity you're looking for.",
-    anchor: 'waterClarityFilterButton',
     // Fingers have more room than the switch shows.
     opening: ({ x, y, width, height }) => ({ x: x - 2, y: y + 5, width: width + 4, height: height - 10 }),
     radius: 17,
@@ -116,14 +111,12 @@ export const tooltipSteps: Record<TooltipId, TooltipStep> = {
   },
   waterClarityFilterSlider: {
     text: 'Use the filter slider to *find a specific clarity*. The bar shows you the range of water clarity present.',
-    anchor: 'waterClarityFilterSlider',
     opening: strip(10),
     gesture: 'swipeLeft',
     wishes: { switchToOverview: true },
   },
   waterClarityTimeline: {
     text: 'Browse the last *30 days of history*. Snapshots exist where we got cloud-free, high-quality data from the satellite.',
-    anchor: 'waterClarityTimeline',
     opening: strip(),
     gesture: 'swipeLeft',
   },
@@ -132,25 +125,22 @@ export const tooltipSteps: Record<TooltipId, TooltipStep> = {
   recentSatelliteMap: {
     text: 'Recent Satellite shows the latest available satellite pass for current conditions. Because this is recent raw imagery, zoomed-in detail looks softer than standard satellite maps.',
     hasDarkEdge: true,
-    isThere: onMap(MapType.RecentSatellite),
+    layer: MapType.RecentSatellite,
   },
   recentSatelliteTimeline: {
     text: 'Browse the last 30 days of passes to spot changes in water color, vegetation, and cloud cover. Images are usually received every few days. For sharper map detail, switch to the Satellite Only view found in Basemaps, which often uses older imagery.',
-    anchor: 'recentSatelliteTimeline',
     opening: strip(),
     gesture: 'swipeLeft',
     canTry: ({ mapStore }) => mapStore.recentSatelliteAvailableDates.length > 0,
-    isThere: onMap(MapType.RecentSatellite),
   },
 
   // Water inflows
   waterInflowsMap: {
     text: 'Dots on the map represent where *water flows into the lake*. Their size and color are defined by their average annual inflow rate.',
-    isThere: onMap(MapType.AnnualAverageFlow),
+    layer: MapType.AnnualAverageFlow,
   },
   waterInflowsFilterSlider: {
     text: 'Drag the slider to *hide weaker inflows* and focus on the biggest contributors feeding this waterbody.',
-    anchor: 'waterInflowsFilterSlider',
     gesture: 'swipeRight',
     // The thumb stands at the start.
     gestureAt: { x: 0.2 },
@@ -159,14 +149,13 @@ export const tooltipSteps: Record<TooltipId, TooltipStep> = {
   // Streamflow
   streamflowMap: {
     text: 'See *forecasted flow* for streams and rivers. See their color-coded intensities and connection points to the main body of water.',
-    isThere: onMap(MapType.Streamflow),
+    layer: MapType.Streamflow,
     onNext: ({ uiStore }) => {
       uiStore.shouldAutoSelectStreamflowSegment = true;
     },
   },
   streamflowGraph: {
     text: 'Tap on any stream to see this *graph view*. Move the slider knob on the graph to see the details change over time.',
-    anchor: 'streamflowGraph',
     opening: sheetBelow,
     gesture: 'pressAndSwipe',
     isThere: overSheet(MapSubPanel.Flowline),
@@ -174,7 +163,6 @@ export const tooltipSteps: Record<TooltipId, TooltipStep> = {
   },
   streamflowTimeline: {
     text: 'You can *slide through time* to see how the big-picture streamflow might change your plan. Up to *7 days future and 2 days past.*',
-    anchor: 'streamflowTimeline',
     opening: strip(),
     gesture: 'swipeLeft',
   },
@@ -182,14 +170,13 @@ export const tooltipSteps: Record<TooltipId, TooltipStep> = {
   // Tides
   tidesMap: {
     text: 'Quickly see color-coded *tide conditions* across the entire fishery.',
-    isThere: onMap(MapType.Tides),
+    layer: MapType.Tides,
     onNext: ({ uiStore }) => {
       uiStore.shouldAutoSelectTidePoint = true;
     },
   },
   tidesGraph: {
     text: 'Tap anywhere on the water to access detailed information for that specific spot. Scroll through this *graph view* to see changes over time.',
-    anchor: 'tidesGraph',
     opening: sheetBelow,
     gesture: 'swipeLeft',
     isThere: overSheet(MapSubPanel.TideChart),
@@ -197,7 +184,6 @@ export const tooltipSteps: Record<TooltipId, TooltipStep> = {
   },
   tidesTimeline: {
     text: 'You can *slide through time* to see how the tides might change your plan. Up to *2 days future and 2 days past*.',
-    anchor: 'tidesTimeline',
     opening: strip(),
     gesture: 'swipeLeft',
   },
@@ -205,26 +191,24 @@ export const tooltipSteps: Record<TooltipId, TooltipStep> = {
   // Best areas and proven patterns
   bestAreasMap: {
     text: 'Backed by real tournament data, *blue areas* are the best areas to fish. There can be multiple areas to try. See details by tapping an area or the big blue button below.',
-    isThere: onMap(MapType.BestAreas),
+    layer: MapType.BestAreas,
     onNext: ({ uiStore }) => {
       uiStore.shouldAutoSelectBestArea = true;
     },
   },
   bestAreasList: {
     text: 'See the *top patterns* to try in these areas. You can tap them for even more detailed information. Further refine results by filtering your observed water clarity.',
-    anchor: 'bestAreasList',
     radius: 0,
     isThere: overSheet(MapSubPanel.PatternList),
     onNext: closeMapSheet,
   },
   tournamentPatternsMap: {
     text: 'Each numbered circle shows how many *real-world patterns* are most likely to work in that area, based on your weather and water conditions.',
-    isThere: onMap(MapType.Patterns),
+    layer: MapType.Patterns,
     onAppear: ({ uiStore }) => uiStore.resetTournamentPatternsMapView(),
   },
   tournamentPatternsList: {
     text: 'When you tap on the numbered circles you get the *top patterns* to try in these areas. Tap the patterns for even more detailed information. Further refine results by filtering your observed water clarity.',
-    anchor: 'tournamentPatternsList',
     radius: 0,
     isThere: overSheet(MapSubPanel.PatternList),
     onNext: closeMapSheet,
@@ -233,7 +217,6 @@ export const tooltipSteps: Record<TooltipId, TooltipStep> = {
   // Baits
   baitToolList: {
     text: 'See the *top patterns* to try. You can tap them for even more detailed information. Further refine results by filtering your observed water clarity.',
-    anchor: 'baitToolList',
     opening: (target, { height, isTablet }) =>
       isTablet ? target : { ...target, y: target.y - 10, height: height / 3 + 20 },
     side: 'below',
@@ -241,7 +224,6 @@ export const tooltipSteps: Record<TooltipId, TooltipStep> = {
   },
   baitToolYourConditions: {
     text: 'Get the most out of the bait tool by making sure you *update your conditions*.',
-    anchor: 'baitToolYourConditions',
     gesture: 'tap',
     sideOnTablet: 'below',
   },
@@ -249,14 +231,12 @@ export const tooltipSteps: Record<TooltipId, TooltipStep> = {
   // Weather
   weatherSliding: {
     text: weather,
-    anchor: 'weatherSliding',
     opening: ({ x, y, width }, { height }) => ({ x, y, width, height: height - 300 - y }),
     side: 'below',
     gesture: 'swipeLeft',
   },
   weatherModalSliding: {
     text: weather,
-    anchor: 'weatherModalSliding',
     opening: (target, { height }) => ({ ...target, height: Math.min(target.height, height / 2) }),
     side: 'below',
     gesture: 'swipeLeft',
@@ -266,41 +246,35 @@ export const tooltipSteps: Record<TooltipId, TooltipStep> = {
   // Generation releases
   generationReleasesOverview: {
     text: releases.overview,
-    anchor: 'generationReleasesOverview',
     sideOnTablet: 'right',
     gesture: 'swipeLeft',
     gestureAt: overTimeline,
-    resting,
+    restingTop: TITLE_HEIGHT,
     isThere: onHome,
   },
   generationReleasesNumberOfGenerators: {
     text: releases.count,
-    anchor: 'generationReleasesNumberOfGenerators',
     sideOnTablet: 'right',
     isThere: onHome,
   },
   generationReleasesGeneratorsTimeSpan: {
     text: releases.span,
-    anchor: 'generationReleasesGeneratorsTimeSpan',
     radius: 6,
     sideOnTablet: 'right',
     isThere: onHome,
   },
   generationReleasesModalOverview: {
     text: releases.overview,
-    anchor: 'generationReleasesModalOverview',
     side: 'below',
     gesture: 'swipeLeft',
     gestureAt: overTimeline,
   },
   generationReleasesModalNumberOfGenerators: {
     text: releases.count,
-    anchor: 'generationReleasesModalNumberOfGenerators',
     side: 'below',
   },
   generationReleasesModalGeneratorsTimeSpan: {
     text: releases.span,
-    anchor: 'generationReleasesModalGeneratorsTimeSpan',
     radius: 6,
     side: 'below',
   },
@@ -309,12 +283,10 @@ export const tooltipSteps: Record<TooltipId, TooltipStep> = {
   chartModal: {
     text: ({ uiStore }) =>
       `This is the ${uiStore.activePanel === Panels.LAKE_LEVEL_CHART ? 'Lake Level' : 'Outflow'} over the past week. You can press on the graph to slide through different times and see data.`,
-    anchor: 'chartModal',
     gesture: 'pressAndSwipe',
   },
   chartModalTimeSpan: {
     text: 'Switch between *Day* and *Week* to change the time span the chart covers.',
-    anchor: 'chartModalTimeSpan',
     side: 'below',
     gesture: 'tap',
     // The sheet opens with the week.
@@ -324,33 +296,28 @@ export const tooltipSteps: Record<TooltipId, TooltipStep> = {
   // Controls of several tools
   lakeSearch: {
     text: '*Search* for lakes, rivers, and other waterbodies here.',
-    anchor: 'lakeSearch',
     side: 'right',
     isCalling: false,
   },
   mapInfo: {
     text: "*Videos, tips, how-to's* ... anything you ever need to know about this map is always right here.",
-    anchor: 'mapInfo',
     side: 'left',
     isCalling: false,
   },
   mapLayers: {
     text: 'Change the *map layer* or *map style* here.',
-    anchor: 'mapLayers',
     side: 'below',
     gesture: 'tap',
     isCalling: false,
   },
   patternOptions: {
     text: 'Always change these *important options* to see the best patterns for your situation.',
-    anchor: 'patternOptions',
     side: 'below',
     gesture: 'tap',
     isCalling: true,
   },
   quickAccessButtons: {
     text: 'Quickly access *other lake data* without leaving the map.',
-    anchor: 'quickAccessButtons',
     side: 'right',
     isCalling: false,
   },

@@ -43,9 +43,9 @@ export const WeatherView = observer(function WeatherView() {
           onRefresh={vm.onRefresh}
         >
           <Header vm={vm} />
-          <TooltipAnchor of="weatherInfo" style={styles.info}>
+          <View style={styles.info}>
             <InfoButton title="Weather" style={null} onPress={vm.openMapInfo} />
-          </TooltipAnchor>
+          </View>
           {hasNoConditions ? (
             <View style={styles.notice}>
               <NoConditions onRetry={vm.onRefresh} />

@@ -38,7 +38,7 @@ export const GenerationRelease = observer(function GenerationRelease({ release, 
         {lakeName && (
           <>
             <View style={[styles.rule, { backgroundColor: colors.textPrimaryAlphaTwenty }]} />
-            <TooltipAnchor of={isInflow ? 'inflowLakeName' : 'outflowLakeName'} style={styles.lakeRoom}>
+            <View style={styles.lakeRoom}>
               <FixedText
                 numberOfLines={1}
                 role={onPressLake && lakeId !== undefined ? 'link' : undefined}
@@ -47,7 +47,7 @@ export const GenerationRelease = observer(function GenerationRelease({ release, 
               >
                 {isInflow ? 'from' : 'to'} {lakeName}
               </FixedText>
-            </TooltipAnchor>
+            </View>
           </>
         )}
       </View>

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useDerivedValue } from 'react-native-reanimated';
 import { useStores } from '@/stores/StoresContext';
-import type { TooltipPositionKey } from '@/stores/tooltipFeatures';
+import type { TooltipId } from '@/stores/tooltipFeatures';
 import { TooltipAnchor } from '@/views/shared/TooltipAnchor';
 import { FixedText } from '@/theme/controls/FixedText';
 import { MovingText } from '@/theme/controls/MovingText';
@@ -31,7 +31,7 @@ export const GenerationReleaseTimeline = observer(function GenerationReleaseTime
 }: {
   release: Release;
   /** Given where tooltips explain the time span. */
-  spanAnchor?: TooltipPositionKey;
+  spanAnchor?: TooltipId;
 }) {
   const { uiStore } = useStores();
   const { colors } = uiStore;
@@ -136,7 +136,7 @@ const Indicator = observer(function Indicator({
   anchor,
 }: {
   blocks: readonly GeneratorBlock[];
-  anchor?: TooltipPositionKey;
+  anchor?: TooltipId;
 }) {
   const { colors, mapColors } = useStores().uiStore;
   const { vm, shared } = useTimelineContext();
