@@ -18,7 +18,7 @@ interface Props extends Pick<ViewProps, 'aria-label' | 'aria-valuetext'> {
 
 const steps: Record<string, number> = { ArrowLeft: -1, ArrowDown: -1, ArrowRight: 1, ArrowUp: 1 };
 
-/** Lies over a plot and follows the finger that is held on it or moves sideways, also beyond the edges. */
+/** Lies over a plot and follows the finger that taps it, is held on it or moves sideways, also beyond the edges. */
 export function ScrubArea({ onMove, onEnd, onStep, ...aria }: Props) {
   const width = useSharedValue(1);
 
@@ -32,7 +32,13 @@ export function ScrubArea({ onMove, onEnd, onStep, ...aria }: Props) {
       scheduleOnRN(onEnd);
     };
     const follow = (pan: ReturnType<typeof Gesture.Pan>) => pan.onStart(move).onUpdate(move).onEnd(end);
+    const jump = Gesture.Tap().onStart((event) => {
+      'worklet';
+      move(event);
+      end();
+    });
     return Gesture.Race(
+      jump,
       follow(Gesture.Pan().activateAfterLongPress(HOLD)),
       follow(Gesture.Pan().activeOffsetX([-5, 5]).failOffsetY([-15, 15])),
     );

@@ -72,11 +72,12 @@ const LayerButton = observer(function LayerButton({ vm, option }: { vm: LayerOpt
   const { layer, enabled } = option;
   const { title, picture } = mapLayers[layer];
   const isLocked = vm.isLocked(option);
+  const status = isLocked ? ', locked by tournament mode' : enabled ? '' : ', not available';
   const width = isFixed ? 112 : (mapSheetWidth - 40) / 3;
   return (
     <TouchableScale
       role="radio"
-      aria-label={enabled ? title : `${title}, not available`}
+      aria-label={title + status}
       aria-checked={layer === mapStore.selectedMapLayer}
       activeScale={isLocked ? 1 : 0.96}
       tension={100}
