@@ -40,6 +40,11 @@ export class DeviceStore {
     return height < LOW_WINDOW && width > height;
   }
 
+  /** Whether a list has room for a page beside it. */
+  get hasPanes() {
+    return this.isTablet && !this.isLow;
+  }
+
   /** Of the sheets and tools over the map: phones fill the window with them, tablets half of it. */
   get mapSheetWidth() {
     const { window, isLow, isTablet } = this;

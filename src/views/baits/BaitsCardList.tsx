@@ -16,10 +16,10 @@ interface Props {
 
 /** The baits for the chosen water, the best first, and a way to ask about them. */
 export const BaitsCardList = observer(function BaitsCardList({ vm }: Props) {
-  const { isTablet } = useStores().deviceStore;
+  const { hasPanes } = useStores().deviceStore;
   const strategies = useFirstOnes(vm.filteredStrategies);
   return (
-    <View style={isTablet ? styles.narrowList : styles.list}>
+    <View style={hasPanes ? styles.narrowList : styles.list}>
       {strategies?.map((strategy) => <BaitCard key={getStrategyKey(strategy)} vm={vm} strategy={strategy} />) ?? (
         <NoBaitsYet vm={vm} />
       )}

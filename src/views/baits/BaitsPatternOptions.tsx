@@ -20,7 +20,7 @@ export const BaitsPatternOptions = observer(function BaitsPatternOptions({ vm }:
       onPress={vm.onPressConditions}
       style={[
         styles.button,
-        deviceStore.isTablet
+        deviceStore.hasPanes
           ? { borderWidth: 1, borderColor: colors.panelTertiary }
           : { boxShadow: `0 0 5px ${colors.dropShadowAlphaFifty}` },
       ]}

@@ -47,6 +47,17 @@ test.each([
   expect(vm.filteredStrategies).toEqual([]);
 });
 
+test.each([
+  ['on a phone', 390, 844, 'patternBottomSheet'],
+  ['on a tablet, beside the list', 1024, 768, null],
+  ["in a phone's browser on its side", 844, 390, 'patternBottomSheet'],
+])('a bait opens in full: %s', (_, width, height, panel) => {
+  const { vm, stores, uiStore } = start();
+  runInAction(() => (stores.deviceStore.window = { width, height }));
+  vm.onPressBait(testStrategy());
+  expect([uiStore.selectedPattern?.type, uiStore.activePanel]).toEqual(['Strategy', panel]);
+});
+
 test('who has looked at the conditions before is reminded after two weeks, and at another lake', () => {
   const day = 24 * 3_600_000;
   const { vm, stores, uiStore } = start();

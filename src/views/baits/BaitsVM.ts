@@ -64,7 +64,7 @@ export class BaitsVM {
     this.ui.addAppMetric(AppMetricTypeCode.StrategyOpened, JSON.stringify(details), Object.keys(details));
     this.ui.selectPatternFromStrategy(strategy);
     // Tablets show it beside the list.
-    if (!this.stores.deviceStore.isTablet) this.ui.openPanel(Panels.PATTERN_BOTTOM_SHEET);
+    if (!this.stores.deviceStore.hasPanes) this.ui.openPanel(Panels.PATTERN_BOTTOM_SHEET);
   }
 
   // What the list is for

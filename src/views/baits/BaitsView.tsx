@@ -25,18 +25,19 @@ interface Props {
 /** What to tie on: the baits for the lake, the day and the hour, the best first. */
 export const BaitsView = observer(function BaitsView() {
   const stores = useStores();
-  const { isTablet } = stores.deviceStore;
+  const { hasPanes } = stores.deviceStore;
   const [vm] = useState(() => new BaitsVM(stores));
   useEffect(() => vm.activate(), [vm]);
   return (
     <View style={[styles.fill, { backgroundColor: stores.uiStore.colors.panelSecondary }]}>
-      {isTablet ? <TabletPage vm={vm} /> : <PhonePage vm={vm} />}
+      {hasPanes ? <TabletPage vm={vm} /> : <PhonePage vm={vm} />}
     </View>
   );
 });
 
 const PhonePage = observer(function PhonePage({ vm }: Props) {
-  const { colors, isBackCastActive, safeAreaInsets } = useStores().uiStore;
+  const { uiStore, deviceStore } = useStores();
+  const { colors, isBackCastActive, safeAreaInsets } = uiStore;
   return (
     <TournamentCover vm={vm}>
       <RefreshableScrollView
@@ -62,7 +63,7 @@ const PhonePage = observer(function PhonePage({ vm }: Props) {
         />
       )}
       <Depths vm={vm} />
-      <View style={styles.floating}>
+      <View style={[styles.floating, deviceStore.isLow && styles.sideBySide]}>
         <BaitsPatternOptions vm={vm} />
         <DayAndPeriodBar vm={vm.dayAndPeriod} style={styles.phoneBar} />
       </View>
@@ -205,8 +206,9 @@ const styles = StyleSheet.create({
   phoneList: { flexGrow: 1, paddingTop: 42, paddingBottom: 160 },
   phoneInfo: { position: 'absolute', top: -8, right: 8, zIndex: 1 },
   floating: { position: 'absolute', left: 10, right: 10, bottom: 10, gap: 10, pointerEvents: 'box-none' },
+  sideBySide: { flexDirection: 'row' },
   depths: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 100, pointerEvents: 'none' },
-  phoneBar: { alignSelf: 'stretch' },
+  phoneBar: { flexGrow: 1, alignSelf: 'stretch' },
 
   controls: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingHorizontal: 20 },
   panes: { flex: 1, flexDirection: 'row', margin: 15, borderWidth: 1, borderRadius: 15, overflow: 'hidden' },

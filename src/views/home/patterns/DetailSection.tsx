@@ -23,7 +23,7 @@ export const DetailSection = observer(function DetailSection({ title, aside, wat
     <View
       style={[
         styles.section,
-        { backgroundColor: deviceStore.isTablet ? clarityTint(colors, waterClarity) : colors.patternSectionContentBg },
+        { backgroundColor: deviceStore.hasPanes ? clarityTint(colors, waterClarity) : colors.patternSectionContentBg },
       ]}
     >
       {title && (

@@ -26,13 +26,13 @@ interface Props {
 /** The patterns of the selected clarity, the most effective first, and a way to ask about them. */
 export const PatternCardList = observer(function PatternCardList({ contentContainerStyle, feedbackStyle }: Props) {
   const stores = useStores();
-  const { isTablet } = stores.deviceStore;
+  const { hasPanes } = stores.deviceStore;
   const [{ height }] = useState(() => new PatternCardVM(stores, false));
   const logic = usePatternListLogic();
   const isReady = useDelay(CONTENT_DELAY);
   if (!isReady) return null;
   // On phones the list drags the sheet, too.
-  const List = (isTablet ? FlatList : BottomSheetFlatList) as ComponentType<FlatListProps<TournamentPattern>>;
+  const List = (hasPanes ? FlatList : BottomSheetFlatList) as ComponentType<FlatListProps<TournamentPattern>>;
   return (
     <List
       // Another list begins at its top.
@@ -45,7 +45,7 @@ export const PatternCardList = observer(function PatternCardList({ contentContai
       ListFooterComponent={<PatternFeedbackButton style={feedbackStyle} />}
       initialNumToRender={4}
       windowSize={5}
-      showsVerticalScrollIndicator={isTablet}
+      showsVerticalScrollIndicator={hasPanes}
       contentContainerStyle={contentContainerStyle}
       style={[styles.list, logic.isExplained && styles.still]}
     />

@@ -45,7 +45,7 @@ export const PatternCardView = observer(function PatternCardView(props: Props) {
   const { isDeveloperModeEnabled, patternOptions } = uiStore;
   const { styles } = vm;
   const { bait, style, structure, primaryCover, effectiveness } = pattern;
-  const isMarked = isSelected && deviceStore.isTablet;
+  const isMarked = isSelected && deviceStore.hasPanes;
   const texts = [
     style,
     patternOptions.species,

@@ -130,7 +130,7 @@ export const PatternDetailContent = observer(function PatternDetailContent({
         ))}
       </DetailSection>
 
-      <PatternFeedbackButton style={deviceStore.isTablet && { backgroundColor: clarityTint(colors, waterClarity) }} />
+      <PatternFeedbackButton style={deviceStore.hasPanes && { backgroundColor: clarityTint(colors, waterClarity) }} />
       <ImageViewer
         visible={shown !== null}
         images={shown?.images ?? []}
@@ -143,13 +143,13 @@ export const PatternDetailContent = observer(function PatternDetailContent({
 });
 
 const BaitPicture = observer(function BaitPicture({ bait }: { bait: UniversalPattern['bait'] | undefined }) {
-  const { isTablet } = useStores().deviceStore;
+  const { hasPanes } = useStores().deviceStore;
   const { image, width, height } = assetForBaitStyle(bait?.style, bait?.color);
   return (
     <Image
       source={image}
       resizeMode="contain"
-      style={[styles.bait, isTablet ? styles.tabletBait : { aspectRatio: width / height }]}
+      style={[styles.bait, hasPanes ? styles.tabletBait : { aspectRatio: width / height }]}
     />
   );
 });

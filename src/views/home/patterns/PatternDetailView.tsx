@@ -40,7 +40,7 @@ export const PatternDetailView = observer(function PatternDetailView({ pattern, 
     if (pattern) recordPatternOpened(uiStore, pattern);
   }, [uiStore, pattern]);
 
-  if (deviceStore.isTablet) {
+  if (deviceStore.hasPanes) {
     return (
       <ScrollView showsVerticalScrollIndicator={false} style={styles.tabletPage}>
         <PatternDetailContent pattern={pattern} />

@@ -30,7 +30,7 @@ export const PatternListBottomSheetView = observer(function PatternListBottomShe
 }) {
   const stores = useStores();
   const { uiStore, deviceStore } = stores;
-  const { isTablet } = deviceStore;
+  const { hasPanes, isLow } = deviceStore;
   const [logic] = useState(() => new PatternListLogic(stores));
   useEffect(() => logic.activate(), [logic]);
 
@@ -38,18 +38,18 @@ export const PatternListBottomSheetView = observer(function PatternListBottomShe
     <Sheet
       label="Proven patterns"
       color={uiStore.colors.panelSecondary}
-      snapPoints={isTablet ? ['60%'] : ['60%', '92%']}
+      snapPoints={hasPanes ? ['60%'] : isLow ? ['92%'] : ['60%', '92%']}
       handleComponent={SkyHandle}
       enablePanDownToClose={!logic.isExplained}
       // The two panes of a tablet scroll by themselves.
-      enableContentPanningGesture={!isTablet && !logic.isExplained}
-      style={{ marginHorizontal: 0 }}
+      enableContentPanningGesture={!hasPanes && !logic.isExplained}
+      style={hasPanes && styles.wide}
       onClose={() => {
         runInAction(() => (uiStore.selectedPattern = null));
         onClose();
       }}
     >
-      <PatternListContext value={logic}>{isTablet ? <TabletContent /> : <PhoneStack />}</PatternListContext>
+      <PatternListContext value={logic}>{hasPanes ? <TabletContent /> : <PhoneStack />}</PatternListContext>
     </Sheet>
   );
 });
@@ -125,4 +125,4 @@ const DetailScreen = observer(function DetailScreen({
   );
 });
 
-const styles = StyleSheet.create({ fill: { flex: 1 } });
+const styles = StyleSheet.create({ fill: { flex: 1 }, wide: { marginHorizontal: 0 } });

@@ -100,7 +100,7 @@ export class PatternListLogic {
   /** The guided tooltips of a tablet want a pattern beside the list. */
   private openFirstPattern() {
     const { uiStore, deviceStore } = this.stores;
-    const isWanted = uiStore.shouldAutoSelectFirstPattern && this.isExplained && deviceStore.isTablet;
+    const isWanted = uiStore.shouldAutoSelectFirstPattern && this.isExplained && deviceStore.hasPanes;
     const [first] = this.patternsOfClarity;
     if (!isWanted || uiStore.selectedPattern || !first) return;
     runInAction(() => {

@@ -16,9 +16,9 @@ export const PatternListMainView = observer(function PatternListMainView({ onClo
   const { patternCountText, sectionOfLakeText } = usePatternListLogic();
   return (
     <View ref={useTooltipAnchor('bestAreasList', 'tournamentPatternsList')} collapsable={false} style={styles.fill}>
-      {!deviceStore.isTablet && <Wave top={85} />}
+      {!deviceStore.hasPanes && <Wave top={85} />}
       <PatternSheetHeader title={patternCountText} lines={[sectionOfLakeText]} onClose={onClose} />
-      {deviceStore.isTablet ? <PatternResultsTabletView /> : <PatternListBody />}
+      {deviceStore.hasPanes ? <PatternResultsTabletView /> : <PatternListBody />}
     </View>
   );
 });

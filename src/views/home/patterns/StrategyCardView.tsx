@@ -33,7 +33,7 @@ export const StrategyCardView = observer(function StrategyCardView({ strategy, i
   const covers = strategy.coverStrategies.map(({ cover }) => cover);
   const name = getBaitName(bait.style);
   const depth = vm.castingDepthText(strategy);
-  const isMarked = isSelected && stores.deviceStore.isTablet;
+  const isMarked = isSelected && stores.deviceStore.hasPanes;
 
   return (
     <TouchableScale
