@@ -269,7 +269,7 @@ export class HomeVM {
     this.ui.openPanel(Panels.WEATHER_MODAL);
   }
   openSpeciesSelection(): void {
-    this.ui.openPanel(Panels.SPECIES_SELECTION);
+    this.ui.openSpeciesSelectionPanel();
   }
   openLakeLevelChart(): void {
     this.ui.openPanel(Panels.LAKE_LEVEL_CHART);

@@ -8,7 +8,7 @@ import { tournamentAuditDb } from '@/services/TournamentAuditDatabase';
 import { mapLayers } from '@/stores/mapLayers';
 import { MapType } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
-import { OnboardPanel, Panels, Route } from '@/stores/ui/vocabulary';
+import { OnboardPanel, Route } from '@/stores/ui/vocabulary';
 
 interface DeveloperAction {
   text: string;
@@ -72,11 +72,6 @@ export const developerActions: DeveloperAction[] = [
   }),
 ];
 
-const panelAction = (text: string, panel: Panels): DeveloperAction => ({
-  text,
-  run: ({ uiStore }) => uiStore.openPanel(panel),
-});
-
 const onboardAction = (text: string, step?: OnboardPanel): DeveloperAction => ({
   text,
   run: ({ uiStore }) => {
@@ -92,15 +87,18 @@ const mapAction = (layer: MapType): DeveloperAction => ({
 
 /** For builds that go to testers. */
 export const testActions: DeveloperAction[] = [
-  panelAction('Ask for Email', Panels.EMAIL_ADDRESS),
+  { text: 'Ask for Email', run: ({ uiStore }) => uiStore.openEmailAddressPanel() },
   onboardAction('Start Onboarding Flow'),
   onboardAction('Onboarding Questions', OnboardPanel.UserProfileQuestions),
   onboardAction('Onboarding Waterbody Selection', OnboardPanel.Map),
-  panelAction('Onboarding Notification Permission', Panels.NOTIFICATIONS_ONBOARD),
-  panelAction('Onboarding Location Permission', Panels.ONBOARD_LOCATION_PERMISSION),
-  panelAction('Survey', Panels.SURVEY),
-  panelAction('Update', Panels.UPDATE),
-  panelAction('Request Waterbody Info', Panels.REQUEST_LAKE_INFO),
+  {
+    text: 'Onboarding Notification Permission',
+    run: ({ uiStore }) => uiStore.openOnboardNotificationPermissionPanel(),
+  },
+  { text: 'Onboarding Location Permission', run: ({ uiStore }) => uiStore.openOnboardLocationPermissionPanel() },
+  { text: 'Survey', run: ({ uiStore }) => uiStore.openSurveyPanel() },
+  { text: 'Update', run: ({ uiStore }) => uiStore.openUpdatePanel() },
+  { text: 'Request Waterbody Info', run: ({ uiStore }) => uiStore.openRequestLakeInfoPanel() },
   { text: 'New Version Available', run: ({ uiStore }) => uiStore.tellOfNewVersion() },
   {
     text: 'Feature Unavailable',
@@ -111,7 +109,7 @@ export const testActions: DeveloperAction[] = [
     isDangerous: true,
     run: () => void CrashlyticsService.getInstance().testCrash(),
   },
-  panelAction('Review', Panels.REVIEW),
+  { text: 'Review', run: ({ uiStore }) => uiStore.openReviewPanel() },
   confirmed('Clear Tournament Database', {
     message: 'This will permanently delete all tournament audit events. Are you sure?',
     button: 'Clear Database',
