@@ -82,14 +82,15 @@ const LayerButton = observer(function LayerButton({ vm, option }: { vm: LayerOpt
       activeScale={isLocked ? 1 : 0.96}
       tension={100}
       onPress={() => vm.pressLayer(option)}
-      style={[styles.layer, { width }, !enabled && styles.disabled]}
+      style={[styles.layer, { width }]}
     >
       <Choice
         image={picture && themedPicture(picture, uiTheme)}
         name={title}
         isSelected={layer === mapStore.selectedMapLayer}
         imageHeight={isFixed ? 54 : (mapSheetWidth - 240) / 3}
-        nameStyle={{ marginTop: 5, opacity: enabled ? 1 : 0.3 }}
+        // Still legible: a press on it says why.
+        nameStyle={{ marginTop: 5, opacity: enabled ? 1 : 0.65 }}
       >
         {!enabled && <View style={[styles.veil, { backgroundColor: colors.panelTertiary, opacity: 0.7 }]} />}
         {isLocked && (
@@ -195,7 +196,6 @@ const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', rowGap: 10 },
   faded: { opacity: 0.4 },
   layer: { alignItems: 'stretch' },
-  disabled: { opacity: 0.3 },
   frame: { padding: 3, borderWidth: 3, borderRadius: 15 },
   picture: { borderRadius: 10, overflow: 'hidden' },
   image: { width: '100%', height: '100%' },
