@@ -158,7 +158,11 @@ const SearchField = observer(function SearchField({ search, field, isLow, onPres
             returnKeyType="search"
             autoCorrect={false}
             maxFontSizeMultiplier={1.2}
-            style={[styles.field, { color: colors.textPrimary, backgroundColor: colors.panelSecondary }]}
+            style={[
+              styles.field,
+              search.searchText !== '' && styles.clearable,
+              { color: colors.textPrimary, backgroundColor: colors.panelSecondary },
+            ]}
           />
           {isLow.get() && (
             <Pressable
@@ -182,7 +186,8 @@ const SearchField = observer(function SearchField({ search, field, isLow, onPres
 
 const styles = StyleSheet.create({
   header: { paddingHorizontal: 20, paddingTop: 6, paddingBottom: 12, borderBottomWidth: StyleSheet.hairlineWidth },
-  field: { height: 46, borderRadius: 10, paddingLeft: 16, paddingRight: 46, fontSize: 17 },
+  field: { height: 46, borderRadius: 10, paddingHorizontal: 16, fontSize: 17 },
+  clearable: { paddingRight: 46 },
   clear: {
     position: 'absolute',
     top: 0,

@@ -68,5 +68,5 @@ const styles = StyleSheet.create({
     marginHorizontal: 20,
     paddingVertical: 30,
   },
-  fade: { position: 'absolute', left: 0, right: 0, top: -80, height: 80 },
+  fade: { position: 'absolute', left: 0, right: 0, top: -50, height: 50 },
 });
