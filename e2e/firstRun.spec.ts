@@ -49,8 +49,14 @@ test.describe('beside a pond that no list of lakes has', () => {
     test.slow();
     await page.route('**/UserLakes/lookup*', (route) => route.abort());
     await page.goto('/settings');
-    await button(page, 'Find Waterbody On a Map').tap();
-    const found = page.getByRole('dialog', { name: 'Find your waterbody' }).getByRole('status');
+    const openMap = () => button(page, 'Find Waterbody On a Map').tap();
+    const map = page.getByRole('dialog', { name: 'Find your waterbody' });
+    const found = map.getByRole('status');
+    await openMap();
+    // Nothing invisible lies over it.
+    await map.getByRole('button', { name: 'Close' }).tap();
+    await expect(map).toBeHidden();
+    await openMap();
     // The app picks the nearest lake first.
     await expect(found).toContainText('Lake Tarrow');
     await expect(page.locator('.maplibregl-canvas')).toBeVisible();

@@ -64,9 +64,10 @@ export const OnboardMapPanel = observer(function OnboardMapPanel({ onClose }: { 
           <MapButtons vm={vm} />
         </View>
       )}
-      <Animated.View style={[styles.aboveSheet, aboveSheet]}>
+      {/* In browsers animated views don't know "box-none" as a style. */}
+      <Animated.View pointerEvents="box-none" style={[styles.aboveSheet, aboveSheet]}>
         {!isTablet && <MapButtons vm={vm} />}
-        <View style={{ paddingHorizontal: isTablet ? window.width / 4 : 10 }}>
+        <View style={[styles.cardPlace, { paddingHorizontal: isTablet ? window.width / 4 : 10 }]}>
           <FoundWater vm={vm} />
         </View>
       </Animated.View>
@@ -214,8 +215,8 @@ const styles = StyleSheet.create({
     right: 0,
     justifyContent: 'flex-end',
     overflow: 'hidden',
-    pointerEvents: 'box-none',
   },
+  cardPlace: { pointerEvents: 'box-none' },
   backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'black' },
 
   buttons: { flexDirection: 'row', alignItems: 'flex-end', padding: 10, pointerEvents: 'box-none' },
