@@ -162,7 +162,7 @@ function LiveMap({ ref, styleURL, pictures, camera, minZoom, maxZoom, ...props }
   );
 }
 
-function StillMap({ styleURL, pictures, camera, isPaused = false, onReady, children }: MapCanvasProps) {
+function StillMap({ styleURL, pictures, camera, isPaused = false, onReady, onFail, children }: MapCanvasProps) {
   const canvas = useRef<HTMLCanvasElement>(null);
   const [stack] = useState(() => new LayerStack());
   const [{ width, height }, setSize] = useState({ width: 0, height: 0 });
@@ -171,8 +171,13 @@ function StillMap({ styleURL, pictures, camera, isPaused = false, onReady, child
   // A layout effect ends when the screen freezes, and begins again with it.
   useLayoutEffect(() => {
     if (width === 0 || height === 0 || !camera || isPaused) return;
-    return keepDrawn({ stack, styleURL, camera, width, height, canvas: canvas.current! }, () => onReady?.(true));
-  }, [stack, styleURL, camera, width, height, isPaused, onReady]);
+    const still = { stack, styleURL, camera, width, height, canvas: canvas.current! };
+    return keepDrawn(
+      still,
+      () => onReady?.(true),
+      () => onFail?.(),
+    );
+  }, [stack, styleURL, camera, width, height, isPaused, onReady, onFail]);
 
   const onLayout = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
     if (layout.width > 0 && layout.height > 0) setSize({ width: layout.width, height: layout.height });

@@ -28,6 +28,8 @@ let failures = 0;
 const shown = new WeakMap<HTMLCanvasElement, string>();
 /** Where the camera of each card stands. */
 const places = new WeakMap<HTMLCanvasElement, string>();
+/** What to call on each card while the base map can't be loaded. */
+const failureListeners = new Set<() => void>();
 
 /** A page holds few live maps, so one hidden map draws all the cards in turn. */
 async function createHiddenMap() {
@@ -69,7 +71,8 @@ async function draw(still: Still) {
   }
   if (styleURL !== still.styleURL) {
     styleURL = still.styleURL;
-    await new Promise<void>((resolve) => loadStyle(drawing, styleURL, resolve));
+    const onFail = () => failureListeners.forEach((tell) => tell());
+    await new Promise<void>((resolve) => loadStyle(drawing, styleURL, resolve, onFail));
   }
   stack.attach(drawing);
   moveCamera(drawing, still.camera);
@@ -86,7 +89,7 @@ async function draw(still: Still) {
 }
 
 /** Draws a card now and after each change of its layers; returns the way to stop. */
-export function keepDrawn(still: Still, onDrawn: () => void) {
+export function keepDrawn(still: Still, onDrawn: () => void, onFail: () => void) {
   const { canvas, camera, stack } = still;
   const place = JSON.stringify(camera);
   if (places.get(canvas) !== place) {
@@ -110,9 +113,11 @@ export function keepDrawn(still: Still, onDrawn: () => void) {
       .catch((error) => console.warn('[Map] A card could not be drawn', error));
   };
   stack.onChange = drawSoon;
+  failureListeners.add(onFail);
   drawSoon();
   return () => {
     isStopped = true;
+    failureListeners.delete(onFail);
     stack.onChange = undefined;
   };
 }
