@@ -187,7 +187,7 @@ function AnimatedBackdrop({ sheetTop, middle, top, onPress }: BackdropProps) {
   });
   return (
     <Animated.View style={[styles.backdrop, shade]}>
-      <Pressable aria-label="Back to the map" onPress={onPress} style={styles.fill} />
+      <Pressable role="button" tabIndex={-1} aria-label="Back to the map" onPress={onPress} style={styles.fill} />
     </Animated.View>
   );
 }
