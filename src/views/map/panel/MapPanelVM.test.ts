@@ -66,6 +66,12 @@ test.each([
   else expect(vm.bannerText).toBeNull();
 });
 
+test('the banner says that the conditions did not load', () => {
+  const { uiStore, vm } = start(MapType.WindEffects);
+  runInAction(() => Object.assign(uiStore, { answeredLakeId: uiStore.selectedLake!.id, haveConditionsFailed: true }));
+  expect(vm.bannerText).toMatch(/^Conditions didn't load/);
+});
+
 test('a chosen bait narrows the map to its patterns, and with them the best area', () => {
   const { uiStore } = start(MapType.BestAreas, divided);
   const patterns = [pattern('Mid Lake'), pattern('Mid Lake'), pattern('Upper End', 'Frog')];

@@ -159,6 +159,7 @@ export class MapPanelVM {
 
   get bannerText(): string | null {
     const { layer, ui } = this;
+    if (ui.hasNoConditions && ui.haveConditionsFailed) return "Conditions didn't load. Check your signal.";
     const hasMap = hasLayer(ui.selectedLakeMaps, layer);
     if (layer === MapType.WaterClarity && hasMap === false) {
       return 'This lake does not have a water clarity map. Select another layer or another lake.';
