@@ -38,3 +38,32 @@ addEventListener('keydown', (event) => {
   event.preventDefault();
   if (!event.repeat) target.click();
 });
+
+const scrolls = (element: Element) =>
+  element.scrollHeight > element.clientHeight && /auto|scroll/.test(getComputedStyle(element).overflowY);
+
+function scrollerAround(element: Element | null) {
+  let scroller = element;
+  while (scroller && !scrolls(scroller)) scroller = scroller.parentElement;
+  return scroller as HTMLElement | null;
+}
+
+/**
+ * Keys scroll only what has the focus, and nothing has it when a page or sheet has just opened: then they scroll what
+ * lies in the middle of the window. Page Up and Page Down also do from the tab bar.
+ */
+addEventListener(
+  'keydown',
+  ({ key }) => {
+    const { activeElement, body } = document;
+    const isForPage = /^Page(Up|Down)$/.test(key);
+    if (!isForPage && !(activeElement === body && /^( |Home|End|Arrow(Up|Down))$/.test(key))) return;
+    if (scrollerAround(activeElement)) return;
+    const scroller = scrollerAround(document.elementFromPoint(innerWidth / 2, innerHeight / 2));
+    if (!scroller) return;
+    scroller.tabIndex = -1;
+    scroller.style.outline = 'none';
+    scroller.focus({ preventScroll: true });
+  },
+  true,
+);

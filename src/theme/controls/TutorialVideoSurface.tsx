@@ -1,6 +1,6 @@
 import { useVideoPlayer, VideoView, type VideoSource } from 'expo-video';
 import { useEffect, useImperativeHandle, useRef, useState, type Ref } from 'react';
-import { StyleSheet } from 'react-native';
+import { Platform, StyleSheet } from 'react-native';
 import { TutorialPlayback } from './tutorialPlayback';
 import { useQuietStart } from './useQuietStart';
 
@@ -15,6 +15,7 @@ export function TutorialVideoSurface({ ref, source }: Props) {
   const [playback] = useState(() => new TutorialPlayback(player, source));
   const view = useRef<VideoView>(null);
   const [isInline, setIsInline] = useState(false);
+  const [isFullscreen, setIsFullscreen] = useState(false);
 
   useQuietStart(view);
   useEffect(() => playback.activate(), [playback]);
@@ -36,10 +37,15 @@ export function TutorialVideoSurface({ ref, source }: Props) {
     <VideoView
       ref={view}
       player={player}
-      nativeControls
+      // In browsers the Tab key would stop at each control that is out of sight.
+      nativeControls={Platform.OS !== 'web' || isInline || isFullscreen}
       surfaceType="textureView"
       playsInline={isInline}
-      onFullscreenExit={() => playback.leaveFullscreen()}
+      onFullscreenEnter={() => setIsFullscreen(true)}
+      onFullscreenExit={() => {
+        setIsFullscreen(false);
+        playback.leaveFullscreen();
+      }}
       style={isInline ? styles.inline : styles.away}
     />
   );

@@ -319,7 +319,7 @@ export const faqItems: readonly FAQItem[] = [
     id: 'wave-impacts-layers',
     question: 'What can I switch on and off on the Wave Impacts map?',
     answerPart1: 'There are two boxes to tick above the timeline:',
-    answerPart1A: 'Waves & Banks: waves on the open water, and colored lines along the banks that they hit',
+    answerPart1A: 'Waves & Banks: waves on the open water, and colored dots along the banks that they hit',
     answerPart1B: 'Calm: water that lies out of the wind',
   },
   {
