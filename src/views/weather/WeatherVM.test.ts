@@ -39,6 +39,17 @@ test.each([
   expect(shouldIncludeDayInWeatherTimeline(day(index, known))).toBe(isShown);
 });
 
+test('the timeline begins after a past day of which too little is known', () => {
+  const { uiStore, vm } = open();
+  expect(vm.timelineDays[0]?.dayIndex).toBe(-2);
+  runInAction(() => {
+    uiStore.weatherForDays = uiStore.weatherForDays!.map((each) =>
+      each.dayIndex === -1 ? { ...each, hourlyBlocks: day(-1, 5).hourlyBlocks } : each,
+    );
+  });
+  expect(vm.timelineDays[0]?.dayIndex).toBe(0);
+});
+
 test('on the tab, the app follows when the charts rest', () => {
   const { uiStore, vm, moves } = open();
   expect(moves).toEqual([[10, false]]);

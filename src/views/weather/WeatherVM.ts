@@ -78,8 +78,10 @@ export class WeatherVM {
 
   // What the charts show
 
+  /** Without a hole: what lies before a day that is left out is left out, too. */
   get timelineDays(): WeatherDay[] {
-    return (this.ui.weatherForDays ?? []).filter(shouldIncludeDayInWeatherTimeline);
+    const days = this.ui.weatherForDays ?? [];
+    return days.slice(days.findLastIndex((day) => !shouldIncludeDayInWeatherTimeline(day)) + 1);
   }
 
   get hourlyWeather(): WeatherHour[] {
