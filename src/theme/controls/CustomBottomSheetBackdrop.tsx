@@ -5,5 +5,13 @@ type Props = BottomSheetBackdropProps & Partial<ComponentProps<typeof BottomShee
 
 /** Dims the screen behind a bottom sheet from its first snap point on; a press on it closes the sheet. */
 export function CustomBottomSheetBackdrop({ opacity = 0.7, ...props }: Props) {
-  return <BottomSheetBackdrop appearsOnIndex={0} disappearsOnIndex={-1} {...props} opacity={opacity} />;
+  return (
+    <BottomSheetBackdrop
+      accessibilityLabel="Dismiss"
+      appearsOnIndex={0}
+      disappearsOnIndex={-1}
+      {...props}
+      opacity={opacity}
+    />
+  );
 }
