@@ -3,13 +3,12 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { degreesToCardinalDirection } from '@/helpers/geo';
-import { MapType, WaveImpactsLayer } from '@/stores/mapVocabulary';
+import { WaveImpactsLayer } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
 import { Slider } from '@/theme/controls/Slider';
 import { AppSwitch } from '@/views/shared/AppSwitch';
 import { Sheet } from '@/views/shared/Sheet';
-import { SheetHeader } from '@/views/shared/SheetHeader';
 import { BestAreasOptionsVM, type EddyLevel } from './BestAreasOptionsVM';
 
 const MAX_SPEED = 20;
@@ -29,7 +28,6 @@ export const BestAreasOptionsView = observer(function BestAreasOptionsView({ onC
       backdropComponent={undefined}
       onClose={onClose}
     >
-      <SheetHeader topic={MapType.WindEffects} title="Your Conditions" onClose={onClose} />
       <BottomSheetScrollView contentContainerStyle={{ paddingBottom: uiStore.safeAreaInsets.bottom + 20 }}>
         {Object.values(WaveImpactsLayer).map((each) => (
           <Option key={each} text={each} isOn={layer[each]} onChange={() => vm.toggleLayer(each)} />
