@@ -161,7 +161,7 @@ const styles = StyleSheet.create({
     paddingRight: 10,
     pointerEvents: 'box-none',
   },
-  besideHeader: { position: 'absolute', top: 55, right: 170 },
+  besideHeader: { position: 'absolute', top: 55, right: 165, flexDirection: 'column-reverse', alignItems: 'flex-end' },
 
   choice: { height: 44, flexDirection: 'row', alignItems: 'center', gap: 7, paddingHorizontal: 8 },
   icon: { width: 22, height: 22 },
