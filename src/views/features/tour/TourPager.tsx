@@ -73,9 +73,13 @@ export const TourPager = observer(function TourPager({ route }: NativeStackScree
         .onEnd(({ translationX, velocityX }) => {
           const isLeft = translationX <= -0.1 * width || velocityX <= -500;
           const isRight = translationX >= 0.1 * width || velocityX >= 500;
-          if (isLeft || isRight) pages.current?.scrollTo({ x: (shown + (isLeft ? 1 : -1)) * width, animated: true });
+          if (!isLeft && !isRight) return;
+          const next = clamp(shown + (isLeft ? 1 : -1), 0, items.length - 1);
+          // The next stroke may come before the pages are at rest.
+          setShown(next);
+          pages.current?.scrollTo({ x: next * width, animated: true });
         }),
-    [shown, width],
+    [items, shown, width],
   );
 
   const frameWidth = isTablet ? Math.min(window.width / 2 - 48, 340) : window.width - 70;
