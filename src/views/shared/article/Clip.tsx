@@ -28,5 +28,6 @@ const styles = StyleSheet.create({
   landscape: { aspectRatio: 16 / 9 },
   // As a phone is held.
   portrait: { alignSelf: 'center', width: '70%', aspectRatio: 0.463333 },
-  clip: { width: '100%', height: '100%' },
+  // Browsers would draw the checkers, which are placed, over a video that isn't.
+  clip: { position: 'relative', width: '100%', height: '100%' },
 });
