@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
+import { TextInput } from 'react-native';
 import { commonColors, darkColors } from '@/theme/palettes';
 import { Alert, AlertHost } from './alert';
 import { onBackButton } from './backButton';
@@ -33,9 +34,9 @@ test('the Escape key closes an alert before it leads back, and what is in front 
   const stop = onBackButton(goBack);
   const closeFront = vi.fn();
   const stopFront = onBackButton(closeFront);
-  const pressEscape = () => {
-    fireEvent.keyDown(document, { key: 'Escape' });
-    fireEvent.keyUp(document, { key: 'Escape' });
+  const pressEscape = (on: Node = document) => {
+    fireEvent.keyDown(on, { key: 'Escape' });
+    fireEvent.keyUp(on, { key: 'Escape' });
   };
   render(<AlertHost colors={{ ...commonColors, ...darkColors }} />);
   act(() => Alert.alert('Saved', undefined, undefined, { cancelable: true }));
@@ -49,6 +50,11 @@ test('the Escape key closes an alert before it leads back, and what is in front 
   expect(goBack).not.toHaveBeenCalled();
   stopFront();
   pressEscape();
+  expect(goBack).toHaveBeenCalledOnce();
+
+  // A page with a text field stays, and with it what was typed.
+  render(<TextInput aria-label="Email" />);
+  pressEscape(screen.getByLabelText('Email'));
   expect(goBack).toHaveBeenCalledOnce();
   stop();
 });

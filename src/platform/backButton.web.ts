@@ -51,7 +51,12 @@ addEventListener('popstate', (event) => {
 let isEscapePressed = false;
 // Text fields keep their keys from the window, so it listens before them.
 addEventListener('keydown', ({ key, isComposing }) => (isEscapePressed = key === 'Escape' && !isComposing), true);
+/** Who types on a page doesn't expect that key to take it away. */
+const isTypingOnPage = ({ target }: Event) =>
+  target instanceof Element &&
+  target.matches('input:not([type=checkbox]), textarea') &&
+  !target.closest('[role=dialog]');
 // A picture or question on top closes when the key comes up, and keeps that from the window.
-addEventListener('keyup', ({ key }) => {
-  if (key === 'Escape' && isEscapePressed) goBack();
+addEventListener('keyup', (event) => {
+  if (event.key === 'Escape' && isEscapePressed && !isTypingOnPage(event)) goBack();
 });
