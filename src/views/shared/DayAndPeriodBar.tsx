@@ -100,7 +100,7 @@ const styles = StyleSheet.create({
   arrow: { width: 50, height: 50, alignItems: 'center', justifyContent: 'center' },
   arrowPicture: { width: 12, height: 12 },
   mirrored: { transform: [{ rotate: '180deg' }] },
-  disabled: { opacity: 0.1 },
+  disabled: { opacity: 0.2 },
   periods: { height: 30, marginHorizontal: 10 },
   track: { height: 30, borderRadius: 15 },
   // Taller than it looks.
