@@ -70,6 +70,17 @@ test('a link shows its layer, or says that the lake lacks it', () => {
   expect(navigate.mock.calls).toEqual([[Route.Map]]);
 });
 
+test('in tournament mode a link to a hidden layer leads to the mode', () => {
+  const stores = new RootStore();
+  const navigate = vi.fn<() => void>();
+  stores.navigationStore.setTabNavigation({ navigate });
+  const first = stores.mapStore.selectedMapLayer;
+  stores.tournamentAuditStore.setTournamentModeEnabled(true);
+  handleDeepLinkAction({ type: 'mapLayer', layer: MapType.BestAreas }, stores);
+  expect(navigate.mock.calls).toEqual([[Route.Settings]]);
+  expect(stores.mapStore.selectedMapLayer).toBe(first);
+});
+
 test('the lake-picking map hides itself when it is done', () => {
   const stores = new RootStore();
   handleDeepLinkAction({ type: 'selectLakeOnMap' }, stores);

@@ -76,8 +76,9 @@ export function parseAppsFlyerDeepLink(
 }
 
 /** Does what a link asks for. */
-export function handleDeepLinkAction(action: DeepLinkAction | null, { uiStore, mapStore, lakeStore }: RootStore) {
+export function handleDeepLinkAction(action: DeepLinkAction | null, stores: RootStore) {
   if (!action) return;
+  const { uiStore, mapStore, lakeStore, navigationStore, tournamentAuditStore } = stores;
   const openTab = (route: Route) => uiStore.tabNavigation?.navigate(route);
   switch (action.type) {
     case 'tab':
@@ -92,6 +93,10 @@ export function handleDeepLinkAction(action: DeepLinkAction | null, { uiStore, m
       break;
     case 'mapLayer': {
       const { layer } = action;
+      if (tournamentAuditStore.isTournamentModeEnabled && mapLayers[layer].isAdvice) {
+        navigationStore.navigateToSettingsScreen('TournamentMode');
+        break;
+      }
       const { selectedMapLayer: previous } = mapStore;
       runInAction(() => (mapStore.selectedMapLayer = layer));
       openTab(Route.Map);

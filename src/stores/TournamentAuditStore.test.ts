@@ -26,6 +26,13 @@ test.each([
   expect(map.selectedMapLayer).toBe(expected);
 });
 
+test('a link that starts the app in tournament mode shows no hidden layer', async () => {
+  await keyValue.set('isTournamentModeEnabled', 'true');
+  const { store, map } = build(MapType.BestAreas);
+  await store.init();
+  expect(map.selectedMapLayer).toBe(MapType.WindEffects);
+});
+
 test('the mode is kept, and leaves its traces in the history and in the usage records', async () => {
   await keyValue.set('tournamentFilterShowAppOpens', 'false');
   const { store, metrics } = build();

@@ -37,6 +37,8 @@ export class TournamentAuditStore {
   /** Restores the mode and the filter. Never rejects. */
   async init() {
     await savedFields(this, tournamentKeys);
+    // A link may have started the app on a layer that the mode hides.
+    this.setTournamentModeEnabled(this.isTournamentModeEnabled);
     // Older versions kept the dates, too.
     const { tournamentFilterStartDate, tournamentFilterEndDate } = LegacyKey;
     keyValue.remove([tournamentFilterStartDate, tournamentFilterEndDate]).catch(() => undefined);
