@@ -1,5 +1,5 @@
 import type { Feature } from 'geojson';
-import { reservoirOf, watersOf } from './catalogue';
+import { reservoirOf, shapeOf, watersOf } from './catalogue';
 import type { WorldLake } from './lakes';
 import { isWater } from './reservoir';
 import { feature, remember, type Tile, type TileFeature } from './tile';
@@ -64,7 +64,7 @@ export function waterLevelDots(tile: Tile, lake: WorldLake, cycle: number): Tile
   const reservoir = reservoirOf(lake);
   const { upriver } = watersOf(lake);
   const dots: TileFeature[] = [];
-  forGrid(tile, lake, 12, (x, y, _place, position) => {
+  forGrid(tile, { ...shapeOf(lake), ...reservoir }, 12, (x, y, _place, position) => {
     if (!isWater(reservoir, x, y)) return;
     const cell = Math.round(y) * reservoir.width + Math.round(x);
     const tags: Record<string, number> = { z: tile.z };

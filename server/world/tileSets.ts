@@ -3,10 +3,12 @@ import { reservoirOf, shapeOf, watersOf } from './catalogue';
 import { clarityBands } from './clarity';
 import { areasOf, continents, stateBorders } from './country';
 import { findLake, worldLakes, type WorldLake } from './lakes';
+import { waterOfLake, waterOfPond, type OpenWater } from './openWater';
 import { drawSections } from './sections';
 import { flowForecast, flowlines, inflowPoints } from './streams';
 import { tideContours, waterLevelDots } from './tides';
 import {
+  boundsOf,
   boxOf,
   Cutter,
   extent,
@@ -128,6 +130,13 @@ const wholeTile: TileFeature = {
 /** Below this zoom a lake is smaller than the picture of a wave. */
 const leastWaveZoom = 8;
 
+/** Where a tile shows waves. */
+function openWaters(tile: Tile): OpenWater[] {
+  if (tile.z < leastWaveZoom) return [];
+  const ponds = unmappedWaters().filter(({ ftype, shape }) => ftype === 390 && overlaps(boundsOf(shape), boxOf(tile)));
+  return [...lakesIn(boxOf(tile)).map(waterOfLake), ...ponds.map(waterOfPond)];
+}
+
 /** What a tile shows of all lakes, by its set. */
 const sets: Record<string, (tile: Tile) => TileLayers> = {
   [tilePaths.base]: (tile) => {
@@ -159,15 +168,13 @@ const sets: Record<string, (tile: Tile) => TileLayers> = {
   },
   [tilePaths.inflows]: (tile) => ({ flowpoints: lakesIn(boxOf(tile)).flatMap((lake) => inflowPoints(tile, lake)) }),
   [tilePaths.shores]: (tile) => {
-    const lakes = tile.z < leastWaveZoom ? [] : lakesIn(boxOf(tile));
+    const lakes = openWaters(tile);
     return {
       fetch: lakes.flatMap((lake) => shorePoints(tile, lake)),
       wind_labels: lakes.flatMap((lake) => windArrows(tile, lake)),
     };
   },
-  [tilePaths.waves]: (tile) => ({
-    'lake-dots': tile.z < leastWaveZoom ? [] : lakesIn(boxOf(tile)).flatMap((lake) => lakeDots(tile, lake)),
-  }),
+  [tilePaths.waves]: (tile) => ({ 'lake-dots': openWaters(tile).flatMap((lake) => lakeDots(tile, lake)) }),
 };
 
 /** Whether a text is a day as yyyy-MM-dd. */

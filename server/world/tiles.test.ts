@@ -54,6 +54,9 @@ test('the lakes lie in their counties', () => {
     expect(findCounty([longitude, latitude])).toEqual({ county, state });
 });
 
+/** No lake of the catalogue, but the wind blows over it, too. */
+const millerPond = { name: 'Miller Pond', longitude: -95.83, latitude: 32.79 };
+
 const directions = ['n', 'ne', 'e', 'se', 's', 'sw', 'w', 'nw'];
 const angles = [0, 45, 90, 135, 180, 225, 270, 315];
 const digits = (value: number) => String(value).padStart(3, '0');
@@ -74,6 +77,8 @@ test.each([
     lake,
     ['polygon-id', 'distance-to-shore', 'z', ...directions.flatMap((name) => [`fetch-${name}`, `eddy-${name}`])],
   ],
+  ['lake-dots', tilePaths.waves, millerPond, ['polygon-id', 'fetch-n']],
+  ['fetch', tilePaths.shores, millerPond, ['direction_0']],
   ['waterclarity', tilePaths.clarity(lake, '2026-07-10'), lake, ['min', 'max']],
   ['minor_section', tilePaths.sections(lake), lake, ['id', 'subtype', 'majorsectiontype']],
   ['minor_section_label', tilePaths.sections(lake), lake, ['id', 'subtype', 'majorsectiontype']],

@@ -5,7 +5,7 @@ import { noise, roughness } from './noise';
 import { remember } from './tile';
 
 /** Water on the map that is no lake of the catalogue. Users add it by themselves. */
-interface UnmappedWater {
+export interface UnmappedWater {
   id: string;
   name: string;
   /** The kind in the map's hydrography: 390 lake, 460 river. */

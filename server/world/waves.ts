@@ -1,9 +1,7 @@
 import { clamp } from '../../src/helpers/numbers';
-import { reservoirOf, shapeOf, watersOf } from './catalogue';
-import type { WorldLake } from './lakes';
-import { isWater, sample, type Reservoir } from './reservoir';
+import type { OpenWater } from './openWater';
+import { sample } from './reservoir';
 import { extent, metresAcross, toDegrees, toMetres, toWorld, type Tile, type TileFeature } from './tile';
-import type { Waters } from './waters';
 
 /** Clockwise from north, as the names of the dots' properties end. */
 const directions = ['n', 'ne', 'e', 'se', 's', 'sw', 'w', 'nw'];
@@ -13,13 +11,11 @@ class Winds {
   /** For each direction, the step of one cell on the lake's grid. */
   private readonly steps: [number, number][];
 
-  constructor(
-    private readonly reservoir: Reservoir,
-    private readonly waters: Waters,
-  ) {
-    const { frame, lake } = reservoir;
-    const [x, y] = frame.toGrid(lake.longitude, lake.latitude);
-    const [northX, northY] = frame.toGrid(lake.longitude, lake.latitude + 0.01);
+  constructor(private readonly lake: OpenWater) {
+    const { frame, bounds } = lake;
+    const [west, south] = bounds;
+    const [x, y] = frame.toGrid(west, south);
+    const [northX, northY] = frame.toGrid(west, south + 0.01);
     const length = Math.hypot(northX - x, northY - y);
     const north = [(northX - x) / length, (northY - y) / length] as const;
     this.steps = directions.map((_, index) => {
@@ -29,12 +25,13 @@ class Winds {
   }
 
   toShore(x: number, y: number) {
-    const { width, length } = this.reservoir;
-    return sample(this.waters.toShore, width, length, x, y);
+    const { toShore, width, length } = this.lake;
+    return sample(toShore, width, length, x, y);
   }
 
   isWater(x: number, y: number) {
-    return isWater(this.reservoir, x, y);
+    const { water, width, length } = this.lake;
+    return sample(water, width, length, Math.round(x), Math.round(y)) === 1;
   }
 
   /** Metres of open water from a point of the lake towards a direction; a point on the bank counts as well. */
@@ -48,7 +45,7 @@ class Winds {
       // No shore lies nearer than the nearest one, so that far can be leapt.
       gone += Math.max(0.8, this.isWater(atX, atY) ? this.toShore(atX, atY) * 0.9 : 0);
     }
-    return Math.round((gone - 1.5) * this.reservoir.frame.cell);
+    return Math.round((gone - 1.5) * this.lake.frame.cell);
   }
 
   /** How strongly water turns behind a shore that keeps the wind off while it blows a little to the side. */
@@ -58,25 +55,22 @@ class Winds {
       const [besideX, besideY] = [x - aheadY * side, y + aheadX * side];
       return this.isWater(besideX, besideY) ? this.fetch(besideX, besideY, direction) : 0;
     });
-    const nearness = Math.exp((-this.toShore(x, y) * this.reservoir.frame.cell) / 250);
+    const nearness = Math.exp((-this.toShore(x, y) * this.lake.frame.cell) / 250);
     return Math.round(clamp((Math.max(...beside) - own - 200) * 0.5 * nearness, 0, 1000));
   }
 }
 
-const windsOf = (lake: WorldLake) => new Winds(reservoirOf(lake), watersOf(lake));
-
 /** Calls `visit` for the points of an even grid, `across` of them to a tile's side, that lie in both a tile and a lake's box. */
 export function forGrid(
   tile: Tile,
-  lake: WorldLake,
+  { bounds, frame }: Pick<OpenWater, 'bounds' | 'frame'>,
   across: number,
   visit: (x: number, y: number, place: [number, number], position: [number, number]) => void,
 ) {
   const scale = 2 ** tile.z;
-  const [west, south, east, north] = shapeOf(lake).bounds;
+  const [west, south, east, north] = bounds;
   const [left, top] = toWorld(west, north);
   const [right, bottom] = toWorld(east, south);
-  const { frame } = reservoirOf(lake);
   const first = (edge: number, corner: number) => clamp(Math.floor((edge * scale - corner) * across), 0, across);
   for (let row = first(top, tile.y); row <= Math.min(across - 1, first(bottom, tile.y)); row++)
     for (let column = first(left, tile.x); column <= Math.min(across - 1, first(right, tile.x)); column++) {
@@ -97,17 +91,16 @@ export const point = (position: [number, number], tags: Record<string, string | 
  * Dots over the water with the open water around each. Every zoom has a grid of its own, twice as fine as the last. The
  * app draws its markers for twelve dots to a tile, so their zoom is the next one.
  */
-export function lakeDots(tile: Tile, lake: WorldLake): TileFeature[] {
-  const winds = windsOf(lake);
-  const { polygonId } = shapeOf(lake);
-  const { cell } = reservoirOf(lake).frame;
+export function lakeDots(tile: Tile, lake: OpenWater): TileFeature[] {
+  const winds = new Winds(lake);
+  const { polygonId, frame } = lake;
   const across = 24;
   const spacing = metresAcross(tile) / across;
   const dots: TileFeature[] = [];
   forGrid(tile, lake, across, (x, y, _place, position) => {
     if (!winds.isWater(x, y)) return;
     const tags: Record<string, string | number> = { 'polygon-id': polygonId, z: tile.z + 1 };
-    tags['distance-to-shore'] = Number(((winds.toShore(x, y) * cell) / spacing).toFixed(2));
+    tags['distance-to-shore'] = Number(((winds.toShore(x, y) * frame.cell) / spacing).toFixed(2));
     directions.forEach((name, direction) => {
       const open = winds.fetch(x, y, direction);
       tags[`fetch-${name}`] = open;
@@ -119,15 +112,17 @@ export function lakeDots(tile: Tile, lake: WorldLake): TileFeature[] {
 }
 
 /** Points along the shore; their directions count counter-clockwise from east. */
-export function shorePoints(tile: Tile, lake: WorldLake): TileFeature[] {
-  const winds = windsOf(lake);
-  const { frame } = reservoirOf(lake);
-  const { outline } = shapeOf(lake);
+export function shorePoints(tile: Tile, lake: OpenWater): TileFeature[] {
+  const winds = new Winds(lake);
+  const { frame, outline } = lake;
   const scale = 2 ** tile.z;
   const across = 28;
   const taken = new Set<number>();
   const points: TileFeature[] = [];
-  for (const [longitude, latitude] of outline.coordinates.flat(2) as [number, number][]) {
+  for (const [longitude, latitude] of outline.coordinates.flat(outline.type === 'Polygon' ? 1 : 2) as [
+    number,
+    number,
+  ][]) {
     const [worldX, worldY] = toWorld(longitude, latitude);
     const [inX, inY] = [worldX * scale - tile.x, worldY * scale - tile.y];
     if (inX < 0 || inY < 0 || inX >= 1 || inY >= 1) continue;
@@ -145,8 +140,8 @@ export function shorePoints(tile: Tile, lake: WorldLake): TileFeature[] {
 }
 
 /** Where arrows show the wind. */
-export function windArrows(tile: Tile, lake: WorldLake): TileFeature[] {
-  const winds = windsOf(lake);
+export function windArrows(tile: Tile, lake: OpenWater): TileFeature[] {
+  const winds = new Winds(lake);
   const arrows: TileFeature[] = [];
   forGrid(tile, lake, 6, (x, y, place, position) => {
     const [metresX, metresY] = toMetres(...place);
