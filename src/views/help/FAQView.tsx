@@ -21,9 +21,13 @@ export function FAQView() {
   ];
   return topics.map(([title, items]) => (
     <HelpCard key={title} title={title}>
-      <Article blocks={items.flatMap((item) => answerBlocks(item))} />
+      <Article blocks={items.flatMap((item) => answerBlocks(shortened(item)))} />
     </HelpCard>
   ));
 }
+
+/** How to vote for a layer is told where its absence is the topic. */
+const shortened = (item: FAQItem): FAQItem =>
+  item.id === 'lake-product-layers-missing' ? { ...item, answerPart2: undefined } : item;
 
 type Topic = [title: string, items: FAQItem[]];
