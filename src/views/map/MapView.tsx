@@ -132,7 +132,7 @@ export const MapView = observer(function MapView({ containerType, mapType, ...pr
         </MapCanvas>
       )}
       {!model.isMapReady && (model.hasFailed || uiStore.haveConditionsFailed) && (
-        <View role="status" style={[StyleSheet.absoluteFill, styles.waiting]}>
+        <View role="status" style={[StyleSheet.absoluteFill, styles.waiting, isOnboarding && styles.aboveSearch]}>
           <AppText style={[styles.noMapText, { color: uiStore.colors.textPrimary }]}>
             The map comes with the next signal.
           </AppText>
@@ -168,6 +168,7 @@ const CurrentLocation = observer(function CurrentLocation() {
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   waiting: { alignItems: 'center', justifyContent: 'center', padding: 20, pointerEvents: 'none' },
+  aboveSearch: { bottom: '50%' },
   noMap: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 40 },
   noMapText: { maxWidth: 400, fontSize: 16, lineHeight: 22, textAlign: 'center' },
   location: { width: 25, height: 25 },

@@ -27,7 +27,7 @@ export const MissingLakes = observer(function MissingLakes({ catalogue }: { cata
 });
 
 const styles = StyleSheet.create({
-  missing: { alignItems: 'center', paddingHorizontal: 20 },
+  missing: { alignItems: 'center', paddingTop: 12, paddingHorizontal: 20 },
   reason: { fontSize: 16, textAlign: 'center' },
   retry: { height: 44, paddingHorizontal: 20, justifyContent: 'center' },
   retryText: { fontSize: 16, fontWeight: '600' },
