@@ -106,6 +106,7 @@ export const conditionsMembers = membersOf<UIStore>()({
   /** Forgets all that is known of the lake. */
   clearConditions(): void {
     this.clearDay();
+    this.selectedPattern = null;
     this.selectedLakeCharacteristics = null;
     this.selectedLakeSectionOfLakeBounds = null;
   },

@@ -1,5 +1,6 @@
 import { runInAction } from 'mobx';
 import type { UserLake } from '@/lakes/UserLake';
+import { testStrategy } from '@/patterns/testStrategy';
 import { keyValue } from '@/platform/keyValue';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { startApp } from './testing';
@@ -29,6 +30,13 @@ test("the default lake is the app's own choice, another one the user's", async (
   const choices = add.mock.calls.filter(([metric]) => metric.userInteractionType === AppMetricTypeCode.SelectLake);
   expect(choices.map(([{ value, lakeId }]) => [value, lakeId])).toEqual([['{"source":"Map"}', 2]]);
   await vi.waitFor(async () => expect(JSON.parse((await keyValue.get('selectedLake'))!)).toMatchObject({ id: 2 }));
+});
+
+test('the pattern that was open at the last lake is closed', async () => {
+  const { uiStore, lake } = await started();
+  uiStore.selectPatternFromStrategy(testStrategy());
+  uiStore.setSelectedLake(lake(2), false);
+  expect(uiStore.selectedPattern).toBeNull();
 });
 
 test('a restored lake is brought up to date by the catalogue', async () => {
