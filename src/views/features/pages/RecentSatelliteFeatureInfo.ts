@@ -12,7 +12,7 @@ export const RecentSatelliteFeatureInfo: FeatureInfo = {
     'The slider at the bottom goes through the passes of the last 30 days, older ones to the left. Every pass that was received is there, even if clouds cover the lake.',
     { subtitle: 'Tips' },
     'Read the color of the water. Bright green can be algae, brown streaks are muddy inflows, and dark green along the banks is often vegetation.',
-    'This is the newest view, not the sharpest. For docks and laydowns use the Satellite base map, which is crisper but often much older.',
+    'This is the newest view, not the sharpest. For docks and laydowns use the Satellite Only basemap, which is crisper but often much older.',
     'Compare it with the Water Clarity layer. One shows what changed, the other how clear the water is.',
   ],
   more: [

@@ -33,7 +33,7 @@ export const version2_0: Record<string, ReleaseNotes> = {
         bullets: [
           'Simple: no distractions, and quick on a weak signal',
           'Hybrid: imagery with names and roads',
-          'Satellite: nothing but the picture',
+          'Satellite Only: nothing but the picture',
         ],
       },
       picture('2.7', 'improved-map-satellite', 425 / 600, 'Satellite'),
@@ -109,7 +109,7 @@ export const version2_0: Record<string, ReleaseNotes> = {
       'The Home tab shows the lake as the wind treats it right now. Tap the card for the large map.',
       picture('2.2', 'wind-effects-map-preview', 0.5, 'The card on the Home tab'),
       { subtitle: 'The Map' },
-      'Colored lines follow the banks that take waves.',
+      'Colored dots follow the banks that take waves.',
       'Pick another part of the day, and they move with the wind.',
       picture('2.2', 'wind-effects-map', 2, 'Wind-blown banks'),
       { subtitle: 'How to Fish It' },
