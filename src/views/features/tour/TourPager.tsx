@@ -19,11 +19,16 @@ const VIEWING_TIME = 500;
 /** The pages are at rest when nothing has moved for so long. Browsers don't tell. */
 const REST_TIME = 100;
 
+const screenIn = (frameWidth: number) => ({ inset: 0.018 * frameWidth, borderRadius: 0.09 * frameWidth });
+
+/** In a low window the clips stand beside their texts. */
+const LOW_FRAME_WIDTH = 130;
+
 /** A section of the tour, to swipe through: clips in a phone's frame, and below them what they show. */
 export const TourPager = observer(function TourPager({ route }: NativeStackScreenProps<TourRoutes, 'Details'>) {
   const { uiStore, deviceStore, userEducationStore } = useStores();
   const { colors, safeAreaInsets } = uiStore;
-  const { window, isTablet } = deviceStore;
+  const { window, isLow, isTablet } = deviceStore;
   const { sectionId, initialIndex = 0 } = route.params;
   const { items } = tourSections.find(({ id }) => id === sectionId) ?? tourSections[0]!;
   const first = clamp(initialIndex, 0, items.length - 1);
@@ -82,10 +87,11 @@ export const TourPager = observer(function TourPager({ route }: NativeStackScree
     [items, shown, width],
   );
 
-  const frameWidth = isTablet ? Math.min(window.width / 2 - 48, 340) : window.width - 70;
+  const uprightWidth = isTablet ? Math.min(window.width / 2 - 48, 340) : window.width - 70;
+  const frameWidth = isLow ? LOW_FRAME_WIDTH : uprightWidth;
   return (
-    <View style={styles.fill}>
-      <BottomSheetScrollView>
+    <View style={[styles.fill, isLow && styles.row]}>
+      <BottomSheetScrollView style={styles.fill}>
         <ScrollView
           ref={pages}
           horizontal
@@ -101,7 +107,7 @@ export const TourPager = observer(function TourPager({ route }: NativeStackScree
           {items.map(({ id, clip }) => (
             <View key={id} style={[styles.page, { width }]}>
               <View style={[styles.frame, { width: frameWidth }]}>
-                <View style={[styles.screen, { borderRadius: 0.09 * frameWidth, backgroundColor: colors.black }]}>
+                <View style={[styles.screen, screenIn(frameWidth), { backgroundColor: colors.black }]}>
                   <VideoPlayer source={clip} controls={false} muted repeat paused={false} style={styles.clip} />
                 </View>
                 <Image source={ImageAssets.deviceFramePhone} style={styles.phone} />
@@ -111,13 +117,15 @@ export const TourPager = observer(function TourPager({ route }: NativeStackScree
         </ScrollView>
       </BottomSheetScrollView>
       <GestureDetector gesture={swipe} touchAction="pan-y">
-        <View style={[styles.footer, { paddingBottom: Math.max(safeAreaInsets.bottom, 30) }]}>
+        <View style={[styles.footer, isLow && styles.aside, { paddingBottom: Math.max(safeAreaInsets.bottom, 30) }]}>
           {/* The phone goes on below. */}
-          <Gradient
-            css={`linear-gradient(${colors.panelSettingsAlphaZero}, ${colors.panelSettings})`}
-            pointerEvents="none"
-            style={styles.fade}
-          />
+          {!isLow && (
+            <Gradient
+              css={`linear-gradient(${colors.panelSettingsAlphaZero}, ${colors.panelSettings})`}
+              pointerEvents="none"
+              style={styles.fade}
+            />
+          )}
           <CardText role="heading" style={styles.title}>
             {item.label}
           </CardText>
@@ -147,12 +155,14 @@ const Dots = observer(function Dots({ count, index }: { count: number; index: nu
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
+  row: { flexDirection: 'row' },
   page: { alignItems: 'center', paddingTop: 10, paddingBottom: 20 },
   frame: { aspectRatio: 0.463333 },
-  screen: { position: 'absolute', top: 6, right: 6, bottom: 6, left: 6, overflow: 'hidden' },
+  screen: { position: 'absolute', overflow: 'hidden' },
   clip: { width: '100%', height: '100%' },
   phone: { width: '100%', height: '100%' },
   footer: { paddingTop: 8, paddingHorizontal: 24 },
+  aside: { flex: 1.4, paddingLeft: 0, paddingRight: 40 },
   fade: { position: 'absolute', top: -40, left: 0, right: 0, height: 41 },
   title: { marginBottom: 8, fontSize: 20, fontWeight: '700' },
   text: { fontSize: 15, lineHeight: 20 },
