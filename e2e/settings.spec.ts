@@ -39,3 +39,13 @@ test('a theme outlasts a reload, and tournament mode leaves its traces in the hi
   await expect(page.getByText('App Opened')).not.toHaveCount(0);
   await expect(page.getByText('Mode On')).toHaveCount(0);
 });
+
+test('the keys scroll a page about a tool as soon as it is open', async ({ page }) => {
+  await page.goto('/settings');
+  await row(page, 'About Fennick Tools').tap();
+  await row(page, 'Best Areas').tap();
+  const beginning = page.getByRole('heading', { name: 'Overview Video' });
+  await expect(beginning).toBeInViewport();
+  await page.keyboard.press('End');
+  await expect(beginning).not.toBeInViewport();
+});
