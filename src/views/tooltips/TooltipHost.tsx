@@ -64,7 +64,8 @@ const GuidedTooltip = observer(function GuidedTooltip({ id }: { id: TooltipId })
   const step = tooltipSteps[id];
   // Whoever has come here by keyboard goes on with it.
   const [isByKeyboard] = useState(() => Platform.OS === 'web' && document.querySelector(':focus-visible') !== null);
-  const frame = { ...deviceStore.window, isTablet: deviceStore.isTablet };
+  const { window, isTablet, mapSheetWidth } = deviceStore;
+  const frame = { ...window, isTablet, mapSheetWidth };
   const opening = openingOf(step, toolTipStore.getTooltipPosition(id), frame);
   const isOnLayer = uiStore.activeTab === Route.Map && mapStore.selectedMapLayer === step.layer;
   const isShown = toolTipStore.isTooltipVisible(id) && (!step.layer || isOnLayer) && (step.isThere?.(stores) ?? true);
@@ -82,7 +83,7 @@ const GuidedTooltip = observer(function GuidedTooltip({ id }: { id: TooltipId })
   const { gesture, gestureAt: { x: across = 0.5, y: down = 0.5 } = {} } = step;
   const isToTry = gesture && !toolTipStore.hasTooltipInteracted(id) && (step.canTry?.(stores) ?? true);
   const { radius = step.layer ? opening.width / 2 : 10 } = step;
-  const side = (frame.isTablet && step.sideOnTablet) || step.side || 'above';
+  const side = (isTablet && step.sideOnTablet) || step.side || 'above';
   return (
     <>
       <View style={[StyleSheet.absoluteFill, styles.veil, (isHint || gesture) && styles.none]}>

@@ -1,8 +1,8 @@
 import { openingOf, placeBubble } from './bubble';
 import { tooltipSteps } from './steps';
 
-const phone = { width: 390, height: 844, isTablet: false };
-const tablet = { width: 1024, height: 768, isTablet: true };
+const phone = { width: 390, height: 844, isTablet: false, mapSheetWidth: 390 };
+const tablet = { width: 1024, height: 768, isTablet: true, mapSheetWidth: 512 };
 
 test.each([
   ['a strip at the foot of the map', 'above', { x: 10, y: 700, width: 370, height: 60 }, phone, 'above', 185],

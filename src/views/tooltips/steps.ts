@@ -7,6 +7,8 @@ export interface Frame {
   width: number;
   height: number;
   isTablet: boolean;
+  /** The width of the tools over the map. */
+  mapSheetWidth: number;
 }
 
 type Sides = 'above' | 'below' | 'left' | 'right';
@@ -58,10 +60,12 @@ const closeMapSheet = ({ uiStore }: RootStore) => {
 /** As wide as the tools that lie along the lower edge of the map. */
 const strip =
   (above = 0) =>
-  ({ y, height }: TooltipPosition, { width, isTablet }: Frame): TooltipPosition => {
-    const [from, part] = isTablet ? [width / 4, width / 2] : [0, width];
-    return { x: from + 10, y: y - above, width: part - 20, height: height + 2 * above };
-  };
+  ({ x, y, width, height }: TooltipPosition, { mapSheetWidth }: Frame): TooltipPosition => ({
+    x: x + (width - mapSheetWidth) / 2 + 10,
+    y: y - above,
+    width: mapSheetWidth - 20,
+    height: height + 2 * above,
+  });
 /** The charts on the sheets over the map, with what lies below them. */
 const sheetBelow = ({ x, y, width }: TooltipPosition, { height }: Frame): TooltipPosition => ({
   x,
