@@ -46,8 +46,9 @@ test('the crosshair finds lakes by their own shape and by their water', async ()
 test('a picked lake stays where the map has no signal, until the user moves on', async () => {
   const { rest, query, uiStore } = open();
   runInAction(() => Object.assign(uiStore, { skipOnboardMapQuery: true, onboardMapQueryResult: { lakeId: 2 } }));
-  await rest();
+  query.onCamera();
   runInAction(() => (uiStore.skipOnboardMapQuery = false));
+  await vi.advanceTimersByTimeAsync(300);
   query.onIdle();
   await vi.advanceTimersByTimeAsync(300);
   expect(uiStore.onboardMapQueryResult).toEqual({ lakeId: 2 });

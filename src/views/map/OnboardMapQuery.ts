@@ -28,7 +28,8 @@ export class OnboardMapQuery {
   /** To be called whenever the camera moves. */
   onCamera() {
     this.isAtPickedLake = this.view.stores.uiStore.skipOnboardMapQuery;
-    this.runIn(restDelay);
+    if (this.isAtPickedLake) clearTimeout(this.timer);
+    else this.runIn(restDelay);
   }
 
   /** With a slow connection the water comes long after the camera has stopped. */
