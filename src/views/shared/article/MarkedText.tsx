@@ -29,12 +29,14 @@ export const MarkedText = observer(function MarkedText({ children, boldColor, st
         </TextLink>
       );
     }
-    const look = part.startsWith('**')
+    const isBold = part.startsWith('**');
+    const look = isBold
       ? [styles.bold, boldColor && { color: boldColor }]
       : [styles.highlighted, { color: vibrantBlue, backgroundColor: vibrantBlueAlphaTen }];
     return (
       <FixedText key={index} style={look}>
-        {words}
+        {/* The end of a line would cut through the highlight's box. */}
+        {isBold ? words : words.replaceAll(' ', '\u00a0')}
       </FixedText>
     );
   };
