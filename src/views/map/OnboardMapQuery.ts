@@ -44,6 +44,7 @@ export class OnboardMapQuery {
 
   /** Brings a place under the crosshair. */
   panMapToOnboard(center: LngLat) {
+    runInAction(() => (this.view.stores.uiStore.skipOnboardMapQuery = false));
     const offset = 2 * this.view.inputs.queryCenterYOffset;
     const [paddingTop, paddingBottom] = [Math.max(0, offset), Math.max(0, -offset)];
     const padding = { paddingTop, paddingBottom, paddingLeft: 0, paddingRight: 0 };

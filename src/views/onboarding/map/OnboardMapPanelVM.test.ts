@@ -47,6 +47,10 @@ test('the nearest lake is picked once, and the map leaves it alone until the cam
   expect([vm.selectedLake, uiStore.skipOnboardMapQuery]).toEqual([west, true]);
   vi.advanceTimersByTime(500);
   expect(uiStore.skipOnboardMapQuery).toBe(false);
+
+  vm.onSelectLakeFromSearch(east);
+  vm.onUserGesture();
+  expect(uiStore.skipOnboardMapQuery).toBe(false);
 });
 
 test('a user who moves the map finds the lake alone, but can still ask where they are', () => {
