@@ -26,7 +26,7 @@ export const BackCastBanner = observer(function BackCastBanner() {
         ) : (
           <Image source={ImageAssets.clockRewind} tintColor={colors.white} style={styles.icon} />
         )}
-        <AppText numberOfLines={1} style={[styles.text, { color: colors.white }]}>
+        <AppText numberOfLines={2} style={[styles.text, { color: colors.white }]}>
           Viewing as {backCastDate.toLocal().toLocaleString(DateTime.DATE_FULL)}
         </AppText>
       </TouchableScale>
@@ -47,7 +47,7 @@ const styles = StyleSheet.create({
   banner: { zIndex: 1, alignItems: 'center' },
   day: { flexDirection: 'row', alignItems: 'center', gap: 8, height: 44, marginHorizontal: 56 },
   icon: { width: 18, height: 18 },
-  text: { fontSize: 15, fontWeight: '600' },
+  text: { flexShrink: 1, fontSize: 15, fontWeight: '600', textAlign: 'center' },
   close: {
     position: 'absolute',
     right: 12,

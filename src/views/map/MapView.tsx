@@ -167,7 +167,7 @@ const CurrentLocation = observer(function CurrentLocation() {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  waiting: { alignItems: 'center', justifyContent: 'center', padding: 20, pointerEvents: 'none' },
+  waiting: { alignItems: 'center', justifyContent: 'center', paddingHorizontal: 60, pointerEvents: 'none' },
   aboveSearch: { bottom: '50%' },
   noMap: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 40 },
   noMapText: { maxWidth: 400, fontSize: 16, lineHeight: 22, textAlign: 'center' },
