@@ -56,9 +56,13 @@ const untilDrawn = (on: BrowserMap) =>
     on.triggerRepaint();
   });
 
+/** Of equal texts the pictures are equal, too. */
+const describe = ({ stack, styleURL, camera, width, height }: Still) =>
+  JSON.stringify([styleURL, camera, width, height]) + stack.contents;
+
 async function draw(still: Still) {
-  const { stack, canvas, ...view } = still;
-  const picture = JSON.stringify(view) + stack.contents;
+  const { stack, canvas } = still;
+  const picture = describe(still);
   if (shown.get(canvas) === picture) return;
   shown.delete(canvas);
   const failuresBefore = failures;
@@ -84,8 +88,8 @@ async function draw(still: Still) {
   Object.assign(canvas, { width: from.width, height: from.height });
   canvas.getContext('2d')!.drawImage(from, 0, 0);
   stack.detach();
-  // A card with a hole gets another chance.
-  if (failures === failuresBefore) shown.set(canvas, picture);
+  // A card with a hole gets another chance, and so does one whose layers went meanwhile, with its screen.
+  if (failures === failuresBefore && describe(still) === picture) shown.set(canvas, picture);
 }
 
 /** Draws a card now and after each change of its layers; returns the way to stop. */
