@@ -27,6 +27,8 @@ export interface MapViewProps {
   windEffectsTool: WaveImpactsTool;
   containerType: MapContainerType;
   onUserGesture?: () => void;
+  /** It is drawn for the first time. */
+  onDrawn?: () => void;
   /** From the middle of the map down to the crosshair. */
   queryCenterYOffset?: number;
 }
@@ -53,7 +55,7 @@ function createParts(model: MapViewModel) {
 
 /** The map with its layers: on the Map tab, on the cards of the Home tab, and for picking a lake. */
 export const MapView = observer(function MapView({ containerType, mapType, ...props }: MapViewProps) {
-  const { waterClarityTool, windEffectsTool, onUserGesture, queryCenterYOffset = 0 } = props;
+  const { waterClarityTool, windEffectsTool, onUserGesture, onDrawn, queryCenterYOffset = 0 } = props;
   const stores = useStores();
   const { uiStore, settingsStore } = stores;
   const isFocused = useSafeIsFocused(containerType);
@@ -109,7 +111,10 @@ export const MapView = observer(function MapView({ containerType, mapType, ...pr
           canTilt={model.isMapPanel && basemap !== Basemap.Simple}
           isStill={isPreview}
           isPaused={isPreview && uiStore.activeTab !== Route.Home}
-          onReady={model.setMapReady}
+          onReady={(isReady) => {
+            model.setMapReady(isReady);
+            if (isReady) onDrawn?.();
+          }}
           onFail={model.onFail}
           onCamera={onCamera}
           onIdle={isOnboarding ? () => query.onIdle() : undefined}

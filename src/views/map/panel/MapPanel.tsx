@@ -1,12 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { useDeferredValue, useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { MapContainerType } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { MapSubPanel } from '@/stores/ui/vocabulary';
 import { FixedText } from '@/theme/controls/FixedText';
 import { Gradient } from '@/theme/controls/Gradient';
 import { GrowlManager } from '@/views/shared/GrowlManager';
+import { useDelay } from '@/views/shared/useDelay';
 import { MapView } from '../MapView';
 import { LayerOptionsView } from '../sheets/layerOptions/LayerOptionsView';
 import { LayerMessage, LeftColumn, RightColumn } from './BottomRow';
@@ -22,8 +23,10 @@ export const MapPanel = observer(function MapPanel() {
   const { uiStore } = stores;
   const [vm] = useState(() => new MapPanelVM(stores));
   useEffect(() => vm.activate(), [vm]);
-  // They are drawn bit by bit while the map loads, and don't hold it up.
-  const areControlsDue = useDeferredValue(true, false);
+  // In browsers one thread draws the map and the controls. The map comes first, unless it takes long.
+  const [isMapDrawn, setIsMapDrawn] = useState(Platform.OS !== 'web');
+  const isMapLate = useDelay(400);
+  const areControlsDue = useDeferredValue(isMapDrawn || isMapLate, false);
   return (
     <View style={styles.fill}>
       <MapView
@@ -31,6 +34,7 @@ export const MapPanel = observer(function MapPanel() {
         mapType={vm.shownLayer}
         waterClarityTool={vm.selectedWaterClarityTool}
         windEffectsTool={vm.selectedWaveImpactsTool}
+        onDrawn={() => setIsMapDrawn(true)}
       />
       {areControlsDue && <Controls vm={vm} />}
       {uiStore.activeMapSubPanel === MapSubPanel.LayerOptions && (
