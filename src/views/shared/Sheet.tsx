@@ -28,6 +28,20 @@ interface Props extends Omit<BottomSheetProps, 'children'> {
  */
 const motion = Platform.OS === 'web' ? { duration: 250, easing: easeOut } : undefined;
 
+/** A closed sheet may report its end late, when the same one is open anew. That report counts no more. */
+function useWhileOpen(onClose: (() => void) | undefined) {
+  const isOpen = useRef(false);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+    };
+  }, []);
+  return useCallback(() => {
+    if (isOpen.current) onClose?.();
+  }, [onClose]);
+}
+
 /** How long a sheet may lie below the screen, in milliseconds. When the screen turns it does for a moment. */
 const MAX_TIME_BELOW = 300;
 
@@ -35,12 +49,12 @@ const MAX_TIME_BELOW = 300;
  * Closes a sheet that has gone below the screen. The library doesn't tell of one that a mouse has pulled all the way
  * down, or that was disturbed on its way: unseen, it would keep the tabs covered.
  */
-function useEndBelow(index: SharedValue<number>, onClose: (() => void) | undefined) {
+function useEndBelow(index: SharedValue<number>, onClose: () => void) {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
   const watch = () => {
     timer.current = setTimeout(() => {
-      if (index.get() <= -1) onClose?.();
+      if (index.get() <= -1) onClose();
     }, MAX_TIME_BELOW);
   };
   useAnimatedReaction(
@@ -75,7 +89,8 @@ export const Sheet = observer(function Sheet({ label, color, snapPoints, style, 
   const Content = snapPoints ? View : BottomSheetView;
   const ownIndex = useSharedValue(-1);
   const index = props.animatedIndex ?? ownIndex;
-  useEndBelow(index, props.onClose);
+  const onClose = useWhileOpen(props.onClose);
+  useEndBelow(index, onClose);
   // Before it rises, the library forgets a wish to close it: on a slow device the sheet would stay.
   const touches = useAnimatedStyle(() => ({ pointerEvents: index.get() > -1 ? 'auto' : 'none' }), [index]);
 
@@ -104,6 +119,7 @@ export const Sheet = observer(function Sheet({ label, color, snapPoints, style, 
       accessibilityRole={null}
       accessibilityLabel={null}
       {...props}
+      onClose={onClose}
     >
       <Content role="dialog" aria-modal={!isBackInUse} aria-label={label} style={snapPoints && styles.fill}>
         {children}
