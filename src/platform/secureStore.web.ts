@@ -1,4 +1,5 @@
 import { createStore, del, get, set } from 'idb-keyval';
+import { oneAtATime } from './oneAtATime';
 import type { Secrets } from './secureStore';
 
 interface Item {
@@ -10,7 +11,7 @@ const items = createStore('secure-store', 'items');
 
 /** Scripts can use this key but never read it. One tab makes it, the others wait. */
 const key = () =>
-  navigator.locks.request('secure-store', async () => {
+  oneAtATime('secure-store', async () => {
     const stored = await get<CryptoKey>('key', items);
     if (stored) return stored;
     const made = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt']);

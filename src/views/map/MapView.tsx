@@ -27,7 +27,7 @@ export interface MapViewProps {
   windEffectsTool: WaveImpactsTool;
   containerType: MapContainerType;
   onUserGesture?: () => void;
-  /** It is drawn for the first time. */
+  /** Layers can be drawn. */
   onDrawn?: () => void;
   /** From the middle of the map down to the crosshair. */
   queryCenterYOffset?: number;
@@ -66,6 +66,10 @@ export const MapView = observer(function MapView({ containerType, mapType, ...pr
   const [hasSize, setHasSize] = useState(false);
   useLayoutEffect(() => model.setInputs(inputs));
   useEffect(() => activate(), [activate]);
+  const { isMapReady } = model;
+  useEffect(() => {
+    if (isMapReady) onDrawn?.();
+  }, [isMapReady, onDrawn]);
 
   const isOnboarding = containerType === MapContainerType.Onboard;
   const { isPreview, cameraBounds } = model;
@@ -111,10 +115,7 @@ export const MapView = observer(function MapView({ containerType, mapType, ...pr
           canTilt={model.isMapPanel && basemap !== Basemap.Simple}
           isStill={isPreview}
           isPaused={isPreview && uiStore.activeTab !== Route.Home}
-          onReady={(isReady) => {
-            model.setMapReady(isReady);
-            if (isReady) onDrawn?.();
-          }}
+          onReady={model.setMapReady}
           onFail={model.onFail}
           onCamera={onCamera}
           onIdle={isOnboarding ? () => query.onIdle() : undefined}
@@ -136,7 +137,7 @@ export const MapView = observer(function MapView({ containerType, mapType, ...pr
           <LakeNameLabels {...layer} />
         </MapCanvas>
       )}
-      {!model.isMapReady && (model.hasFailed || uiStore.haveConditionsFailed) && (
+      {!isMapReady && (model.hasFailed || uiStore.haveConditionsFailed) && (
         <View role="status" style={[StyleSheet.absoluteFill, styles.waiting, isOnboarding && styles.aboveSearch]}>
           <AppText style={[styles.noMapText, { color: uiStore.colors.textPrimary }]}>
             The map comes with the next signal.
