@@ -64,16 +64,17 @@ test.each([
   ['spring forward', '2026-03-06', '2026-03-08T00:30'],
   ['fall back', '2026-10-30', '2026-11-01T00:30'],
   ['the night before', '2026-10-30', '2026-10-31T23:30'],
-])('when clocks change every day keeps its date and its offset: %s', (_, from, now) => {
+])('when clocks change every day keeps its date, its offset and its sun: %s', (_, from, now) => {
   const days = buildWeather(lake.location, details(from, 9 * 24), at(now), false)!;
   const today = DateTime.fromISO(now.slice(0, 10), { zone: 'America/Chicago' });
-  for (const { dayIndex, date, localZoneName, hourlyBlocks } of days) {
+  for (const { dayIndex, date, localZoneName, hourlyBlocks, solarEvent } of days) {
     const midnight = today.plus({ days: dayIndex });
     const noon = midnight.set({ hour: 12 });
     expect([date.toISODate(), localZoneName]).toEqual([noon.toISODate(), `UTC${noon.offset / 60}`]);
     // No hour belongs to two days, or to none.
     const [first, last] = [hourlyBlocks[0]!.timestamp, hourlyBlocks.at(-1)!.timestamp + 3_600_000];
     expect([first, last]).toEqual([midnight.toMillis(), midnight.plus({ days: 1 }).toMillis()]);
+    expect(Math.abs(solarEvent.noon - noon.toMillis()) / 3_600_000).toBeLessThan(1);
   }
 });
 

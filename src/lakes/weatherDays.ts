@@ -53,7 +53,9 @@ export function buildWeather(
     const date = dateAt(dayIndex, 12);
     const { zone } = date;
     const start = startOf(dayIndex);
-    const solarEvent = SolarEvent.forLocation(location, start, zone.name);
+    // On a day with 25 hours, its first one is still yesterday by the offset of noon.
+    const morning = dateAt(dayIndex, 0);
+    const solarEvent = SolarEvent.forLocation(location, start, morning.zone.name);
     const ranges = getTimeRanges(solarEvent);
 
     // 24, unless the clocks change
@@ -73,7 +75,7 @@ export function buildWeather(
       dayIndex,
       date,
       solarEvent,
-      moon: SolarEvent.getMoonStateForDay(location, date),
+      moon: SolarEvent.getMoonStateForDay(location, morning),
       refreshedOn: reference.refreshedOn,
       localZoneName: zone.name,
       feedingWindows: SolarEvent.feedingWindows(location, start + 12 * HOUR),
