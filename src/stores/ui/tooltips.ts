@@ -51,6 +51,11 @@ export const tooltipMembers = membersOf<UIStore>()({
     const schedules = [...(this.inflowGenerationSchedules ?? []), this.outflowGenerationSchedule];
     return schedules.some((schedule) => schedule?.generationSchedule?.length);
   },
+  /** Whether a panel or sheet lies over the map. */
+  get isMapCovered(): boolean {
+    const isExplained = this.mapStore.selectedMapInfoLayerType !== null;
+    return this.activePanel !== null || this.activeMapSubPanel !== null || isExplained;
+  },
 
   /** Starts the guided tooltips of what opens, and continues those that a panel has interrupted. */
   startTooltipReactions(): void {
@@ -103,12 +108,7 @@ export const tooltipMembers = membersOf<UIStore>()({
     );
 
     // A layer is explained as soon as nothing lies over it.
-    const shownLayer = () => {
-      const { selectedMapInfoLayerType, selectedMapLayer } = this.mapStore;
-      const isCovered =
-        this.activePanel !== null || this.activeMapSubPanel !== null || selectedMapInfoLayerType !== null;
-      return tabInFront() === Route.Map && !isCovered ? selectedMapLayer : null;
-    };
+    const shownLayer = () => (tabInFront() === Route.Map && !this.isMapCovered ? this.mapStore.selectedMapLayer : null);
     reaction(shownLayer, (layer) => {
       if (!layer) return;
       later(OPENING_DELAY, (tooltips) => {

@@ -116,8 +116,18 @@ test('fresh conditions of the same lake leave the selection alone, another lake 
   stop();
 });
 
-test('a guided tour selects the reach whose flow changes most, once the map rests', async () => {
+test('a guided tour selects the reach whose flow changes most, once the streams are drawn', async () => {
   const { uiStore, view, map, selection } = open(MapType.Streamflow);
+  const stop = selection.activate();
+  view.setMapReady(false);
+  runInAction(() => {
+    uiStore.activeMapSubPanel = null;
+    uiStore.shouldAutoSelectStreamflowSegment = true;
+  });
+  await vi.advanceTimersByTimeAsync(10_000);
+  view.setMapReady(true);
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(uiStore.selectedFlowline).toBeNull();
   map.features = {
     [MapLayer.FlowForecastLine]: [
       feature({ comid: 1, f000: 5, f003: 6 }),
@@ -125,12 +135,6 @@ test('a guided tour selects the reach whose flow changes most, once the map rest
       feature({ comid: 3, f000: -1, f003: 900 }),
     ],
   };
-  const stop = selection.activate();
-  view.setMapReady(false);
-  runInAction(() => (uiStore.shouldAutoSelectStreamflowSegment = true));
-  await vi.advanceTimersByTimeAsync(1000);
-  expect(uiStore.selectedFlowline).toBeNull();
-  view.setMapReady(true);
   await vi.advanceTimersByTimeAsync(1000);
   expect(uiStore.selectedFlowline?.comid).toBe(2);
   expect(uiStore.shouldAutoSelectStreamflowSegment).toBe(false);
@@ -144,9 +148,12 @@ test.each([
   const { stores, uiStore, selection } = open(layer);
   const stop = selection.activate();
   stores.toolTipStore.startFeatureSequence(feature, { skipResetBounds: true });
-  runInAction(() => (uiStore[flag] = true));
+  runInAction(() => {
+    uiStore.activeMapSubPanel = null;
+    uiStore[flag] = true;
+  });
   stores.toolTipStore.hideTooltip(`${feature}Map`);
-  await vi.advanceTimersByTimeAsync(1000);
+  await vi.advanceTimersByTimeAsync(5000);
   expect([uiStore[flag], stores.toolTipStore.activeTooltipId]).toEqual([false, `${feature}Timeline`]);
   stop();
 });

@@ -27,6 +27,8 @@ const touchReach = 4;
 const tourReach = 100;
 /** The map that a guided tour opens has to draw its features first. */
 const tourDelay = 500;
+/** How often it is asked for them: with a weak signal they come late. */
+const tourLooks = 8;
 
 const flowLayers = [MapLayer.FlowForecastOutline, MapLayer.FlowForecastLine, MapLayer.FlowForecastArrow];
 const tideLayers = [MapLayer.TideFill, MapLayer.TideDots];
@@ -65,31 +67,46 @@ export class MapSelection {
   activate() {
     const { view } = this;
     const { uiStore, mapStore } = view.stores;
-    const watch = (isDue: () => boolean, select: () => Promise<void>, waitsForCamera = true) => {
+    const watch = (isDue: () => boolean, select: (isLastLook: boolean) => Promise<void>, waitsForCamera = true) => {
       let timer: ReturnType<typeof setTimeout> | undefined;
+      const stopLooking = () => {
+        clearTimeout(timer);
+        timer = undefined;
+      };
+      const isWanted = () => isDue() && view.isActive && view.isMapReady;
+      const look = async (looksLeft: number) => {
+        const own = timer;
+        await select(looksLeft === 1);
+        if (timer === own && isWanted()) lookSoon(looksLeft - 1);
+      };
+      const lookSoon = (looksLeft: number) => {
+        timer = setTimeout(() => void look(looksLeft), tourDelay);
+      };
       const stop = reaction(
-        () => [isDue() && view.isActive && view.isMapReady, waitsForCamera && view.cameraCenter] as const,
-        ([isWanted]) => {
-          clearTimeout(timer);
-          if (isWanted) timer = setTimeout(() => void select(), tourDelay);
+        () => [isWanted(), waitsForCamera && view.cameraCenter] as const,
+        ([isWantedNow]) => {
+          stopLooking();
+          if (isWantedNow) lookSoon(tourLooks);
         },
         { fireImmediately: true },
       );
       return () => {
         stop();
-        clearTimeout(timer);
+        stopLooking();
       };
     };
     const shows = (layer: MapType) => mapStore.selectedMapLayer === layer;
+    // What the user has opened meanwhile stays in front.
+    const showsOnly = (layer: MapType) => shows(layer) && !uiStore.isMapCovered;
     const stops = [
       watch(
-        () => uiStore.shouldAutoSelectStreamflowSegment && shows(MapType.Streamflow),
-        () => this.autoSelectStreamflow(),
+        () => uiStore.shouldAutoSelectStreamflowSegment && showsOnly(MapType.Streamflow),
+        (isLastLook) => this.autoSelectStreamflow(isLastLook),
         false,
       ),
       watch(
-        () => uiStore.shouldAutoSelectTidePoint && shows(MapType.Tides),
-        () => this.autoSelectTide(),
+        () => uiStore.shouldAutoSelectTidePoint && showsOnly(MapType.Tides),
+        (isLastLook) => this.autoSelectTide(isLastLook),
       ),
       watch(
         () => uiStore.shouldAutoSelectBestArea && shows(MapType.BestAreas),
@@ -271,6 +288,7 @@ export class MapSelection {
     const { uiStore, settingsStore } = this.view.stores;
     uiStore.selectedFlowline = flowline;
     uiStore.activeMapSubPanel = MapSubPanel.Flowline;
+    uiStore.shouldAutoSelectStreamflowSegment = false;
     settingsStore.didInteractWithStreamflow = true;
     Haptics.triggerMedium();
     this.record(AppMetricTypeCode.StreamflowLineSelected, { comid: flowline.comid, ...where });
@@ -280,6 +298,7 @@ export class MapSelection {
     const { uiStore, settingsStore } = this.view.stores;
     uiStore.activeMapSubPanel = MapSubPanel.TideChart;
     uiStore.selectedTideForecast = tide;
+    uiStore.shouldAutoSelectTidePoint = false;
     settingsStore.didInteractWithTides = true;
     Haptics.triggerMedium();
     const map = this.tidalAreaMap;
@@ -296,15 +315,15 @@ export class MapSelection {
     this.view.stores.uiStore.addAppMetric(type, JSON.stringify(details), Object.keys(details));
   }
 
-  // Selections that a guided tour asks for. Each clears its flag, whatever comes of it. The tour doesn't wait for a chart
-  // that can't open.
+  // Selections that a guided tour asks for. Each clears its flag in the end, whatever comes of it. The tour doesn't wait
+  // for a chart that can't open.
 
   private passOver(chart: TooltipId) {
     const { toolTipStore } = this.view.stores;
     if (toolTipStore.activeTooltipId === chart) toolTipStore.hideTooltip(chart);
   }
 
-  async autoSelectStreamflow() {
+  async autoSelectStreamflow(isLastLook: boolean) {
     const { uiStore, deviceStore } = this.view.stores;
     const { width: right, height: bottom } = deviceStore.window;
     let reach: SelectedFlowline | null = null;
@@ -315,13 +334,15 @@ export class MapSelection {
       console.error('[MapView] Failed to auto-select streamflow segment:', error);
     }
     runInAction(() => {
-      uiStore.shouldAutoSelectStreamflowSegment = false;
       if (reach && reach.forecast.length > 0) this.openFlowline(reach, {});
-      else this.passOver('streamflowGraph');
+      else if (isLastLook) {
+        uiStore.shouldAutoSelectStreamflowSegment = false;
+        this.passOver('streamflowGraph');
+      }
     });
   }
 
-  async autoSelectTide() {
+  async autoSelectTide(isLastLook: boolean) {
     const { uiStore } = this.view.stores;
     let tide: SelectedTideForecast | null = null;
     try {
@@ -331,9 +352,11 @@ export class MapSelection {
       console.error('[MapView] Failed to auto-select tide point:', error);
     }
     runInAction(() => {
-      uiStore.shouldAutoSelectTidePoint = false;
       if (tide) this.openTideChart(tide);
-      else this.passOver('tidesGraph');
+      else if (isLastLook) {
+        uiStore.shouldAutoSelectTidePoint = false;
+        this.passOver('tidesGraph');
+      }
     });
   }
 

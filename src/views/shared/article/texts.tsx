@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
+import { UITheme } from '@/theme/UITheme';
 import { CardText } from '@/views/shared/CardText';
 import { MarkedText } from './MarkedText';
 
@@ -72,14 +73,19 @@ interface NoteProps {
 
 /** A box that stands apart from the text. */
 export const Note = observer(function Note({ note, kind }: NoteProps) {
-  const { colors } = useStores().uiStore;
+  const { colors, uiTheme } = useStores().uiStore;
+  // The colours of the light theme's warning would be too faint on the dark box.
+  const [warningTitle, warningText] =
+    uiTheme === UITheme.Dark
+      ? [colors.lemonadeFeedback, colors.textPrimary]
+      : [colors.merthiolate, colors.messageWarningText];
   const look = {
     aside: { color: colors.textSecondary, backgroundColor: colors.panelSettings },
     tip: { color: colors.messageInfoText, backgroundColor: colors.messageInfoBackground },
-    warning: { color: colors.messageWarningText, backgroundColor: colors.messageWarningBackground },
+    warning: { color: warningText, backgroundColor: colors.messageWarningBackground },
   }[kind ?? 'aside'];
   return (
-    <MarkedText boldColor={kind === 'warning' ? colors.merthiolate : undefined} style={[styles.note, look]}>
+    <MarkedText boldColor={kind === 'warning' ? warningTitle : undefined} style={[styles.note, look]}>
       {note}
     </MarkedText>
   );
