@@ -16,6 +16,8 @@ interface Still {
 
 /** A tile that hangs must not hold up the other cards. */
 const longestWait = 5000;
+/** When a card with a hole gets another chance. */
+const redrawDelay = 15_000;
 
 export const stillPictures = new PictureDesk();
 
@@ -39,7 +41,10 @@ async function createHiddenMap() {
   document.body.append(container);
   const created = await createMap(container, false);
   stillPictures.attach(created);
-  created.on('error', () => failures++);
+  created.on('error', ({ error }: { error: Error & { status?: number } }) => {
+    // Where there is no tile, there is nothing to draw.
+    if (error.status !== 404) failures++;
+  });
   return created;
 }
 
@@ -56,14 +61,17 @@ const untilDrawn = (on: BrowserMap) =>
     on.triggerRepaint();
   });
 
+const placeOf = ({ camera }: Still) => JSON.stringify(camera);
+
 /** Of equal texts the pictures are equal, too. */
 const describe = ({ stack, styleURL, camera, width, height }: Still) =>
   JSON.stringify([styleURL, camera, width, height]) + stack.contents;
 
+/** Tells whether nothing was missing. */
 async function draw(still: Still) {
   const { stack, canvas } = still;
   const picture = describe(still);
-  if (shown.get(canvas) === picture) return;
+  if (shown.get(canvas) === picture) return true;
   shown.delete(canvas);
   const failuresBefore = failures;
   const drawing = await (map ??= createHiddenMap());
@@ -82,20 +90,25 @@ async function draw(still: Still) {
   moveCamera(drawing, still.camera);
   await untilDrawn(drawing);
   if (await stillPictures.settle()) await untilDrawn(drawing);
-  // What was drawn can be read only in the same task.
-  drawing.redraw();
-  const from = drawing.getCanvas();
-  Object.assign(canvas, { width: from.width, height: from.height });
-  canvas.getContext('2d')!.drawImage(from, 0, 0);
+  // The card may have gone on to another lake.
+  if (places.get(canvas) === placeOf(still)) {
+    // What was drawn can be read only in the same task.
+    drawing.redraw();
+    const from = drawing.getCanvas();
+    Object.assign(canvas, { width: from.width, height: from.height });
+    canvas.getContext('2d')!.drawImage(from, 0, 0);
+  }
   stack.detach();
-  // A card with a hole gets another chance, and so does one whose layers went meanwhile, with its screen.
-  if (failures === failuresBefore && describe(still) === picture) shown.set(canvas, picture);
+  const isComplete = failures === failuresBefore;
+  // The layers may have gone meanwhile, with their screen.
+  if (isComplete && describe(still) === picture) shown.set(canvas, picture);
+  return isComplete;
 }
 
 /** Draws a card now and after each change of its layers; returns the way to stop. */
 export function keepDrawn(still: Still, onDrawn: () => void, onFail: () => void) {
-  const { canvas, camera, stack } = still;
-  const place = JSON.stringify(camera);
+  const { canvas, stack } = still;
+  const place = placeOf(still);
   if (places.get(canvas) !== place) {
     // The last lake's picture must not stand under this one's name until it's this card's turn.
     canvas.getContext('2d')!.clearRect(0, 0, canvas.width, canvas.height);
@@ -104,14 +117,16 @@ export function keepDrawn(still: Still, onDrawn: () => void, onFail: () => void)
   }
   let isStopped = false;
   let isQueued = false;
+  let redrawing: ReturnType<typeof setTimeout> | undefined;
   const drawSoon = () => {
+    clearTimeout(redrawing);
     if (isQueued || isStopped) return;
     isQueued = true;
     queue = queue
       .then(async () => {
         isQueued = false;
         if (isStopped) return;
-        await draw(still);
+        if (!(await draw(still))) redrawing = setTimeout(drawSoon, redrawDelay);
         onDrawn();
       })
       .catch((error) => console.warn('[Map] A card could not be drawn', error));

@@ -106,7 +106,8 @@ const Caption = observer(function Caption({ vm, layer }: { vm: HomeVM; layer: Ma
   }
   const age =
     layer === MapType.RecentSatellite
-      ? mapStore.recentSatelliteSlider.ageText
+      ? // Until the answer for a lake, the dates are those of the last one.
+        !vm.isSatelliteUnknown && mapStore.recentSatelliteSlider.ageText
       : layer === MapType.WaterClarity && uiStore.waterClaritySlider.ageText;
   if (!age) return null;
   return (

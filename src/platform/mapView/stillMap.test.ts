@@ -1,0 +1,62 @@
+// @vitest-environment happy-dom
+import { LayerStack } from './LayerStack';
+import { keepDrawn } from './stillMap';
+
+/** A map that draws when told to. */
+const kit = vi.hoisted(() => {
+  let onIdle = () => undefined as void;
+  const map = {
+    on: () => undefined,
+    once: (_type: string, listener: () => void) => (onIdle = listener),
+    getContainer: () => ({ style: {} }),
+    getLayersOrder: () => [],
+    getCanvas: () => ({ width: 330, height: 200 }),
+    resize: () => undefined,
+    triggerRepaint: () => undefined,
+    redraw: () => undefined,
+  };
+  return { map, finish: () => onIdle() };
+});
+vi.mock('./browserMap', () => ({
+  createMap: async () => kit.map,
+  loadStyle: (_map: object, _url: string, onLoad: () => void) => onLoad(),
+}));
+vi.mock('./browserCamera', () => ({ moveCamera: () => undefined }));
+
+function createCard() {
+  const drawImage = vi.fn();
+  const canvas = { getContext: () => ({ drawImage, clearRect: () => undefined }) } as unknown as HTMLCanvasElement;
+  const stack = new LayerStack();
+  const show = (longitude: number) => {
+    const camera = { center: [longitude, 33] as [number, number] };
+    return keepDrawn({ stack, styleURL: '/hybrid.json', camera, width: 330, height: 200, canvas }, vi.fn(), vi.fn());
+  };
+  return { show, drawImage };
+}
+
+beforeEach(() => void vi.useFakeTimers());
+
+test('a card that had to do without a tile gets it later', async () => {
+  const { show, drawImage } = createCard();
+  show(-95);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(drawImage).toHaveBeenCalledTimes(1);
+  await vi.advanceTimersByTimeAsync(15_000);
+  kit.finish();
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(drawImage).toHaveBeenCalledTimes(2);
+});
+
+test("the last lake's picture, finished late, doesn't stand under the new one's name", async () => {
+  const { show, drawImage } = createCard();
+  const stop = show(-95);
+  await vi.advanceTimersByTimeAsync(10);
+  stop();
+  show(-87);
+  kit.finish();
+  await vi.advanceTimersByTimeAsync(10);
+  expect(drawImage).not.toHaveBeenCalled();
+  kit.finish();
+  await vi.advanceTimersByTimeAsync(10);
+  expect(drawImage).toHaveBeenCalledTimes(1);
+});
