@@ -43,15 +43,14 @@ test('the crosshair finds lakes by their own shape and by their water', async ()
   expect(await rest()).toBeNull();
 });
 
-test('a picked lake stays where the map has no signal, until the user moves on', async () => {
+test('a picked lake stays, however late the map gets there, until the user moves on', async () => {
   const { rest, query, uiStore } = open();
   runInAction(() => Object.assign(uiStore, { skipOnboardMapQuery: true, onboardMapQueryResult: { lakeId: 2 } }));
-  query.onCamera();
-  runInAction(() => (uiStore.skipOnboardMapQuery = false));
-  await vi.advanceTimersByTimeAsync(300);
+  expect(await rest()).toEqual({ lakeId: 2 });
   query.onIdle();
   await vi.advanceTimersByTimeAsync(300);
   expect(uiStore.onboardMapQueryResult).toEqual({ lakeId: 2 });
+  runInAction(() => (uiStore.skipOnboardMapQuery = false));
   expect(await rest()).toBeNull();
 });
 

@@ -18,8 +18,6 @@ const waterLayers = [MapLayer.NHDWaterbodyFill, MapLayer.NHDAreaFill];
 /** Finds the water under the crosshair of the lake-picking map: a lake, or unmapped water and the name of its place. */
 export class OnboardMapQuery {
   private timer: ReturnType<typeof setTimeout> | undefined;
-  /** The camera has moved by itself to a lake that was picked, which stays until the user moves it. */
-  private isAtPickedLake = false;
   /** Only the newest run may write. */
   private newestRun = 0;
 
@@ -27,14 +25,12 @@ export class OnboardMapQuery {
 
   /** To be called whenever the camera moves. */
   onCamera() {
-    this.isAtPickedLake = this.view.stores.uiStore.skipOnboardMapQuery;
-    if (this.isAtPickedLake) clearTimeout(this.timer);
-    else this.runIn(restDelay);
+    this.runIn(restDelay);
   }
 
   /** With a slow connection the water comes long after the camera has stopped. */
   onIdle() {
-    if (!this.isAtPickedLake) this.runIn(0);
+    this.runIn(0);
   }
 
   stop() {

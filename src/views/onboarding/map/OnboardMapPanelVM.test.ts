@@ -12,14 +12,12 @@ const [west, east] = [lakeAt(1, -95), lakeAt(2, -90)] as const;
 
 let stop: () => void;
 beforeEach(() => {
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   vi.spyOn(geolocation, 'getPermission').mockResolvedValue('denied');
   vi.spyOn(geolocation, 'requestPermission').mockResolvedValue('denied');
 });
 afterEach(() => {
   stop();
   runInAction(() => (locationService.currentLocation = null));
-  vi.useRealTimers();
   vi.restoreAllMocks();
 });
 
@@ -33,7 +31,7 @@ function open() {
   return { vm, uiStore, mapStore, locate };
 }
 
-test('the nearest lake is picked once, and the map leaves it alone until the camera is there', () => {
+test('the nearest lake is picked once, and the map leaves it alone until the user moves on', () => {
   const { vm, uiStore, mapStore, locate } = open();
   locate([-91, 33]);
   expect(vm.selectedLake).toBe(east);
@@ -41,15 +39,13 @@ test('the nearest lake is picked once, and the map leaves it alone until the cam
   locate([-95, 33]);
   expect(vm.selectedLake).toBe(east);
 
-  vi.advanceTimersByTime(1000);
   vm.onSelectLakeFromSearch(west);
-  vi.advanceTimersByTime(1000);
   expect([vm.selectedLake, uiStore.skipOnboardMapQuery]).toEqual([west, true]);
-  vi.advanceTimersByTime(500);
+  vm.onUserGesture();
   expect(uiStore.skipOnboardMapQuery).toBe(false);
 
   vm.onSelectLakeFromSearch(east);
-  vm.onUserGesture();
+  vm.jumpToCurrentLocation([-91, 33], true);
   expect(uiStore.skipOnboardMapQuery).toBe(false);
 });
 

@@ -11,8 +11,6 @@ import { Panels, SelectedLakeSource } from '@/stores/ui/vocabulary';
 import { FLAT_PITCH } from '@/views/map/mapFraming';
 import { zoomLevelForBounds, zoomLevelForLakeAcres } from './lakeZoom';
 
-/** After a pick the camera may pass over other waters for so long, in milliseconds. */
-const FLIGHT_TIME = 1500;
 const COUNTRY_ZOOM = 4;
 /** Around the user's position. */
 const NEARBY_ZOOM = 11;
@@ -25,7 +23,6 @@ export class OnboardMapPanelVM {
   userHasMovedMap = false;
   didAutoSelectLake = false;
   showHintGrowl = true;
-  private flight: ReturnType<typeof setTimeout> | undefined = undefined;
 
   constructor(readonly stores: RootStore) {
     makeAutoObservable(this, {}, { autoBind: true, deep: false });
@@ -35,7 +32,11 @@ export class OnboardMapPanelVM {
   activate() {
     this.showStart();
     void this.findUser();
-    return this.autoSelectClosestLake();
+    const stop = this.autoSelectClosestLake();
+    return () => {
+      stop();
+      this.examineMap();
+    };
   }
 
   /** Around the user's lake, or amid all lakes while the user has none. */
@@ -90,13 +91,12 @@ export class OnboardMapPanelVM {
 
   // The camera
 
-  /** Under a hand the map examines what it passes over, whatever was picked a moment ago. */
   onUserGesture() {
     this.userHasMovedMap = true;
-    this.endFlight();
+    this.examineMap();
   }
-  private endFlight() {
-    clearTimeout(this.flight);
+  /** What lies under the crosshair counts again, and no longer the lake that was picked. */
+  private examineMap() {
     this.stores.uiStore.skipOnboardMapQuery = false;
   }
 
@@ -126,7 +126,8 @@ export class OnboardMapPanelVM {
 
   /** Brings the user under the crosshair. Unless they asked for it, it leaves alone what they or the app have found. */
   jumpToCurrentLocation(location: Position, isForced = false) {
-    if (!isForced && (this.userHasMovedMap || this.didAutoSelectLake)) return;
+    if (isForced) this.examineMap();
+    else if (this.userHasMovedMap || this.didAutoSelectLake) return;
     this.moveCamera(location, this.crosshairPadding, isForced ? undefined : NEARBY_ZOOM);
   }
 
@@ -163,14 +164,12 @@ export class OnboardMapPanelVM {
     return stop;
   }
 
-  /** Puts a lake under the crosshair. */
+  /** Puts a lake under the crosshair. However late the map gets there, the lake stays until the user moves on. */
   onSelectLakeFromSearch(lake: Lake) {
     const { uiStore } = this.stores;
     uiStore.skipOnboardMapQuery = true;
     this.moveMapToLake(lake);
     uiStore.onboardMapQueryResult = { lakeId: lake.id };
-    clearTimeout(this.flight);
-    this.flight = setTimeout(this.endFlight, FLIGHT_TIME);
   }
 
   /** Takes the lake under the crosshair. One that no list holds is added first. */
