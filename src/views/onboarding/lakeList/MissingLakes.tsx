@@ -5,10 +5,23 @@ import { AppText } from '@/theme/controls/AppText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import type { LakeCatalogue } from './LakeCatalogue';
 
+interface Props {
+  catalogue: LakeCatalogue;
+  /** The search has found no lake, and the list has no row that says so. */
+  isNoneFound?: boolean;
+}
+
 /** Says why there is nothing to choose from. */
-export const MissingLakes = observer(function MissingLakes({ catalogue }: { catalogue: LakeCatalogue }) {
+export const MissingLakes = observer(function MissingLakes({ catalogue, isNoneFound = false }: Props) {
   const { colors } = useStores().uiStore;
-  if (catalogue.hasLakes) return null;
+  if (catalogue.hasLakes) {
+    if (!isNoneFound) return null;
+    return (
+      <AppText role="status" style={[styles.reason, styles.missing, { color: colors.textPrimary }]}>
+        No waterbody found. Please check the spelling, or look for it on the map.
+      </AppText>
+    );
+  }
   if (catalogue.isLoading) return <ActivityIndicator aria-label="Loading lakes" color={colors.vibrantBlue} />;
   return (
     <View role="status" style={styles.missing}>
