@@ -4,6 +4,7 @@ import { mapLayers } from '@/stores/mapLayers';
 import { MapType } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
+import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 import { UITheme } from '@/theme/UITheme';
 import { CalmWaterIcon, LegendBar } from '@/views/shared/LegendBar';
@@ -43,7 +44,7 @@ export const LegendView = observer(function LegendView() {
       ))}
       <Section>
         {waterFeatures.map(([text, picture]) => (
-          <Entry key={text} text={text} picture={picture} size={30} tintColor={colors.textPrimary} />
+          <Entry key={text} text={text} picture={picture} size={30} color={colors.textPrimary} />
         ))}
       </Section>
       <Section>
@@ -64,13 +65,19 @@ interface EntryProps {
   text: string;
   picture: ImageSourcePropType;
   size: number;
-  tintColor?: string;
+  /** Of a picture in one colour. */
+  color?: string;
 }
 
-function Entry({ text, picture, size, tintColor }: EntryProps) {
+function Entry({ text, picture, size, color }: EntryProps) {
+  const place = { width: size, height: size };
   return (
     <View style={styles.entry}>
-      <Image source={picture} tintColor={tintColor} resizeMode="contain" style={{ width: size, height: size }} />
+      {color ? (
+        <Icon source={picture} color={color} style={place} />
+      ) : (
+        <Image source={picture} resizeMode="contain" style={place} />
+      )}
       <View style={styles.entryText}>
         <Label>{text}</Label>
       </View>

@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite';
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
+import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 
 const HEIGHT = 65;
@@ -28,7 +29,7 @@ export const SettingsHeader = observer(function SettingsHeader({ title, onBack }
         </FixedText>
         {onBack && (
           <Pressable role="button" aria-label="Back" onPress={onBack} style={styles.back}>
-            <Image source={ImageAssets.arrow} tintColor={colors.textPrimary} style={styles.arrow} />
+            <Icon source={ImageAssets.arrow} color={colors.textPrimary} style={styles.arrow} />
           </Pressable>
         )}
       </View>

@@ -3,6 +3,7 @@ import { Image, StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { Panels } from '@/stores/ui/vocabulary';
 import { FixedText } from '@/theme/controls/FixedText';
+import { Icon } from '@/theme/controls/Icon';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
 import { remap } from '@/helpers/numbers';
@@ -66,7 +67,7 @@ const LakeTitle = observer(function LakeTitle() {
   return (
     <>
       <TouchableScale aria-label="Choose a lake" hitSlop={9} onPress={openLakeBottomSheetPanel}>
-        <Image source={ImageAssets.lakeSearchIcon} tintColor={colors.textQuaternary} style={styles.search} />
+        <Icon source={ImageAssets.lakeSearchIcon} color={colors.textQuaternary} style={styles.search} />
       </TouchableScale>
       <View role="heading" style={styles.title}>
         <TouchableScale

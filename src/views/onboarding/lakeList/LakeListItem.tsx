@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite';
-import { Image, Pressable, StyleSheet, View, type ImageSourcePropType } from 'react-native';
+import { Pressable, StyleSheet, View, type ImageSourcePropType } from 'react-native';
 import type { Lake } from '@/lakes/Lake';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
+import { Icon } from '@/theme/controls/Icon';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { Haptics } from '@/platform/haptics';
 import { ImageAssets } from '@/theme/images';
@@ -115,9 +116,9 @@ const FavoriteStar = observer(function FavoriteStar({ lake, isFavorite }: { lake
       onPress={toggle}
       style={({ pressed }) => [styles.star, pressed && styles.pressed]}
     >
-      <Image
+      <Icon
         source={isFavorite ? ImageAssets.favoriteLakeActive : ImageAssets.favoriteLakeInactive}
-        tintColor={isFavorite ? colors.vibrantBlue : colors.textSecondary}
+        color={isFavorite ? colors.vibrantBlue : colors.textSecondary}
         style={styles.starIcon}
       />
     </Pressable>
@@ -139,7 +140,7 @@ const RowButton = observer(function RowButton({ label, icon, activeScale = 0.98,
       onPress={onPress}
       style={[styles.button, { backgroundColor: colors.panelSecondary }]}
     >
-      <Image source={icon} tintColor={colors.vibrantBlue} style={styles.buttonIcon} />
+      <Icon source={icon} color={colors.vibrantBlue} style={styles.buttonIcon} />
       <FixedText style={[styles.buttonLabel, { color: colors.textPrimary }]}>{label}</FixedText>
     </TouchableScale>
   );

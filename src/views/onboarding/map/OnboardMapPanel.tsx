@@ -1,11 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, Image, Pressable, StyleSheet, View, type ImageSourcePropType } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, View, type ImageSourcePropType } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, type SharedValue } from 'react-native-reanimated';
 import { locationService } from '@/services/LocationService';
 import { MapContainerType, MapTool, MapType, WaveImpactsTool } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
+import { Icon } from '@/theme/controls/Icon';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
 import { MapView } from '@/views/map/MapView';
@@ -133,8 +134,8 @@ const MapButtons = observer(function MapButtons({ vm }: PartProps) {
   return (
     <View style={styles.buttons}>
       <Pressable role="button" aria-label="About the map" onPress={vm.openAttributionPanel} style={styles.attribution}>
-        <Image source={ImageAssets.mapboxLogo} tintColor={colors.white} style={styles.attributionIcon} />
-        <Image source={ImageAssets.mapboxInfo} tintColor={colors.white} style={styles.attributionIcon} />
+        <Icon source={ImageAssets.mapboxLogo} color={colors.white} style={styles.attributionIcon} />
+        <Icon source={ImageAssets.mapboxInfo} color={colors.white} style={styles.attributionIcon} />
       </Pressable>
       <View style={styles.right}>
         <MapButton label="How to find your waterbody" image={ImageAssets.info} onPress={vm.openMapInfo} />
@@ -162,7 +163,7 @@ const MapButton = observer(function MapButton({ label, image, onPress }: MapButt
       onPress={onPress}
       style={[styles.button, { backgroundColor: colors.vibrantBlue }]}
     >
-      <Image source={image} tintColor={colors.white} style={styles.buttonIcon} />
+      <Icon source={image} color={colors.white} style={styles.buttonIcon} />
     </TouchableScale>
   );
 });

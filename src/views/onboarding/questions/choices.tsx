@@ -5,6 +5,7 @@ import Svg, { Path } from 'react-native-svg';
 import { QuestionType, type QuestionChoice } from '@/stores/onboarding/question';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
+import { Icon } from '@/theme/controls/Icon';
 import { themedPicture } from '@/theme/images/themedPicture';
 import { brandMarks } from './brandMarks';
 
@@ -74,7 +75,7 @@ const MarkedButton = observer(function MarkedButton({ choice, isHighlighted }: C
           <Path d={brandMarks[choice.iconName]} fill={color} />
         </Svg>
       ) : (
-        <Image source={choice.image} tintColor={color} style={styles.mark} />
+        <Icon source={choice.image} color={color} style={styles.mark} />
       )}
       <FixedText style={[styles.chipText, { color }]}>{choice.text}</FixedText>
     </View>

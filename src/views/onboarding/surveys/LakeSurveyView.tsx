@@ -2,12 +2,13 @@ import { BottomSheetScrollView, useBottomSheet } from '@gorhom/bottom-sheet';
 import { observable, runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useRef, useState } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { LakeSurvey } from '@/services/LakeSurveyQueue';
 import { useStores } from '@/stores/StoresContext';
 import type { UIStore } from '@/stores/ui/UIStore';
 import { LakeSurveyPresentationCloseType } from '@/stores/ui/vocabulary';
 import { FixedText } from '@/theme/controls/FixedText';
+import { Icon } from '@/theme/controls/Icon';
 import { SegmentedControl } from '@/theme/controls/SegmentedControl';
 import { CloseButton } from '@/views/shared/CloseButton';
 import { GradientButton } from '@/views/shared/GradientButton';
@@ -80,7 +81,7 @@ const Questions = observer(function Questions({ survey, onClosing }: QuestionsPr
             {rows.map(({ question, label, icon }) => (
               <View key={question} style={styles.row}>
                 <View style={styles.label}>
-                  {icon && <Image source={icon} tintColor={colors.textPrimary} style={styles.icon} />}
+                  {icon && <Icon source={icon} color={colors.textPrimary} style={styles.icon} />}
                   <FixedText style={[styles.labelText, { color: colors.textPrimary }]}>{label}</FixedText>
                 </View>
                 <Answer survey={survey} question={question} />
