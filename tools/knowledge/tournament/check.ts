@@ -52,13 +52,19 @@ function bestAreas(db: KnowledgeDatabase, lakeType: LakeType, species: Species, 
         const ofClarity = all.filter(({ waterClarity }) => waterClarity === clarity);
         demand(day, ofClarity.length, FEWEST_PATTERNS_OF_CLARITY, `patterns for ${clarity} water`);
       }
+      /** The best area has something for water of every clarity. */
+      const bestOf = (found: TournamentPattern[], what: string) => {
+        const best = findBestArea(found, null);
+        const inArea = count(best?.patterns.map(({ waterClarity }) => waterClarity) ?? []);
+        demand(`${day}, ${what}`, inArea, clarities.length, 'clarities');
+        return best && `${best.major}, ${best.minor}`;
+      };
       for (const style of styles) {
         const ofStyle = shown(patterns.filter((pattern) => pattern.style === style));
         demand(day, count(ofStyle.map(sectionOf)), FEWEST_SECTIONS_OF_STYLE, `sections with ${style} patterns`);
+        bestOf(ofStyle, `best area for ${style}`);
       }
-      const best = findBestArea(all, null);
-      demand(`${day}, best area`, count(best?.patterns.map(({ waterClarity }) => waterClarity) ?? []), 3, 'clarities');
-      return best && `${best.major}, ${best.minor}`;
+      return bestOf(all, 'best area');
     }),
   );
 
