@@ -313,7 +313,7 @@ export class HomeVM {
     this.scrollTo = scrollTo;
     const { toolTipStore } = this.stores;
     const stops = [
-      reaction(() => this.ui.isRefreshingCurrentConditions, this.noteAnswer, { fireImmediately: true }),
+      reaction(() => this.ui.isRefreshingCurrentConditions || this.ui.haveConditionsFailed, this.noteAnswer),
       when(
         () => this.ui.currentStrategies !== null || this.hasNoConditions,
         () => (this.areMapsDue = true),
@@ -344,10 +344,9 @@ export class HomeVM {
     };
   }
 
-  private noteAnswer(isRefreshing: boolean) {
-    if (isRefreshing || this.ui.currentConditionsRequestId === 0) return;
-    // Without a signal there seemed to be no imagery.
-    if (!this.showRecentSatellite) void this.checkSatellite();
+  /** Without a signal there seemed to be no imagery. */
+  private noteAnswer(isWaiting: boolean) {
+    if (!isWaiting && !this.showRecentSatellite) void this.checkSatellite();
   }
 
   private async checkSatellite() {
