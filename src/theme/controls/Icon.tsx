@@ -8,4 +8,6 @@ export interface IconProps {
 }
 
 /** A picture in one colour. */
-export const Icon = ({ source, color, style }: IconProps) => <Image source={source} tintColor={color} style={style} />;
+export const Icon = ({ source, color, style }: IconProps) => (
+  <Image source={source} tintColor={color} resizeMode="contain" style={style} />
+);

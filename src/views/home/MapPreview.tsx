@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { Suspense, type ReactNode } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Basemap, MapContainerType, MapTool, MapType, WaveImpactsTool } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { BlurViewWrapper } from '@/theme/controls/BlurViewWrapper';
+import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 import { UITheme } from '@/theme/UITheme';
 import { laterView } from '../laterView';
@@ -37,9 +38,9 @@ export const MapPreview = observer(function MapPreview({ vm, mapType, children }
         </Suspense>
       </View>
       <View style={styles.band}>{children}</View>
-      <Image
+      <Icon
         source={ImageAssets.expand}
-        tintColor={isOverImagery ? colors.white : colors.textSecondary}
+        color={isOverImagery ? colors.white : colors.textSecondary}
         style={styles.expand}
       />
     </View>

@@ -7,6 +7,7 @@ import { StrategyLoadingState } from '@/stores/ui/vocabulary';
 import { getBaitName } from '@/patterns/baitName';
 import { Gradient } from '@/theme/controls/Gradient';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
+import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 import { getTournamentPatternKey } from '@/patterns/keys';
 import { Blank } from './Blank';
@@ -40,7 +41,7 @@ export const SpeciesButton = observer(function SpeciesButton({ vm }: Props) {
       <CardText isQuiet numberOfLines={1} style={[styles.speciesText, { color: colors.textPrimary }]}>
         {patternOptions.species}
       </CardText>
-      <Image source={ImageAssets.selectArrows} tintColor={colors.textSecondary} style={styles.arrows} />
+      <Icon source={ImageAssets.selectArrows} color={colors.textSecondary} style={styles.arrows} />
     </TouchableScale>
   );
 });

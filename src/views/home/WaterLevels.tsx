@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { Triangle } from '@/theme/controls/Triangle';
+import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 import { Blank } from './Blank';
 import { CardText } from '@/views/shared/CardText';
@@ -79,7 +80,7 @@ const LevelBox = observer(function LevelBox(props: LevelBoxProps) {
         onPress={onPress}
         style={[styles.panel, isTall && styles.tallPanel, { backgroundColor: colors.panelPrimary }]}
       >
-        <Image source={ImageAssets.expand} tintColor={colors.textSecondary} style={styles.expand} />
+        <Icon source={ImageAssets.expand} color={colors.textSecondary} style={styles.expand} />
         <View style={styles.texts}>
           <CardText isQuiet style={[styles.text, { color: colors.textPrimary }]}>
             {text}

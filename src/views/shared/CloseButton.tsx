@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite';
-import { Image, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
+import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 
 interface Props {
@@ -21,7 +22,7 @@ export const CloseButton = observer(function CloseButton({ size = 26, color, sty
   return (
     <TouchableScale aria-label="Close" activeScale={0.96} tension={100} onPress={onPress} style={[styles.area, style]}>
       <View style={[styles.disc, disc]}>
-        <Image source={ImageAssets.close} tintColor={colors.textPrimary} style={styles.cross} />
+        <Icon source={ImageAssets.close} color={colors.textPrimary} style={styles.cross} />
       </View>
     </TouchableScale>
   );

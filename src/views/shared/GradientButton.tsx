@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import {
   ActivityIndicator,
-  Image,
   StyleSheet,
   View,
   type ImageSourcePropType,
@@ -10,6 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
+import { Icon } from '@/theme/controls/Icon';
 import { FixedText } from '@/theme/controls/FixedText';
 import { Gradient } from '@/theme/controls/Gradient';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
@@ -57,7 +57,7 @@ export const GradientButton = observer(function GradientButton(props: Props) {
           <ActivityIndicator size="small" color={ink} />
         ) : (
           <>
-            {icon && <Image source={icon} tintColor={ink} resizeMode="contain" style={styles.icon} />}
+            {icon && <Icon source={icon} color={ink} style={styles.icon} />}
             <FixedText style={[styles.label, { color: ink }]}>{label}</FixedText>
           </>
         )}

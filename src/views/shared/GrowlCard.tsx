@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { Image, StyleSheet, View, type ImageSourcePropType } from 'react-native';
+import { StyleSheet, View, type ImageSourcePropType } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
 import { Gradient } from '@/theme/controls/Gradient';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
+import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 
 export interface GrowlCardProps {
@@ -37,7 +38,7 @@ export const GrowlCard = observer(function GrowlCard(props: GrowlCardProps) {
             {leadingText ? (
               <FixedText style={[styles.word, { color: colors.white }]}>{leadingText}</FixedText>
             ) : (
-              image && <Image source={image} tintColor={colors.white} style={styles.image} />
+              image && <Icon source={image} color={colors.white} style={styles.image} />
             )}
           </View>
           <View style={styles.texts}>
@@ -46,9 +47,9 @@ export const GrowlCard = observer(function GrowlCard(props: GrowlCardProps) {
           </View>
           <View style={styles.trailing}>
             {!onClose && (
-              <Image
+              <Icon
                 source={actionImage ?? ImageAssets.arrow}
-                tintColor={colors.white}
+                color={colors.white}
                 style={actionImage ? styles.action : styles.arrow}
               />
             )}
@@ -64,7 +65,7 @@ export const GrowlCard = observer(function GrowlCard(props: GrowlCardProps) {
           onPress={onClose}
           style={styles.close}
         >
-          <Image source={ImageAssets.close} tintColor={colors.white} style={styles.closeIcon} />
+          <Icon source={ImageAssets.close} color={colors.white} style={styles.closeIcon} />
         </TouchableScale>
       )}
     </View>

@@ -1,10 +1,11 @@
 import { DateTime, Info } from 'luxon';
 import { observer } from 'mobx-react-lite';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { AppText } from '@/theme/controls/AppText';
 import { FixedText } from '@/theme/controls/FixedText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
+import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 
 /** What the calendar passes to its header. */
@@ -33,9 +34,9 @@ export const MonthHeader = observer(function MonthHeader({
       onPress={() => addMonth(count)}
       style={[styles.arrow, disabled && styles.disabled]}
     >
-      <Image
+      <Icon
         source={ImageAssets.arrow}
-        tintColor={colors.vibrantBlue}
+        color={colors.vibrantBlue}
         style={[styles.arrowImage, count > 0 && styles.forward]}
       />
     </TouchableScale>

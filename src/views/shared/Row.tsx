@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { Image, Platform, Pressable, StyleSheet, View, type ImageSourcePropType, type ViewProps } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
+import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 import { AppSwitch } from './AppSwitch';
 
@@ -36,7 +37,7 @@ const RowContent = observer(function RowContent(props: RowProps) {
               {icon}
             </FixedText>
           ) : (
-            <Image source={icon} tintColor={iconColor} resizeMode="contain" style={styles.icon} />
+            <Icon source={icon} color={iconColor} style={styles.icon} />
           )}
         </View>
       )}
@@ -75,10 +76,9 @@ export const LinkRow = observer(function LinkRow({ value, leadsTo, onPress, ...r
     <RowButton onPress={onPress}>
       <RowContent {...row}>
         {value !== undefined && <FixedText style={[styles.value, { color: colors.textSecondary }]}>{value}</FixedText>}
-        <Image
+        <Icon
           source={ImageAssets[leadsTo ?? 'arrow']}
-          tintColor={colors.textTertiary}
-          resizeMode="contain"
+          color={colors.textTertiary}
           style={leadsTo ? styles.out : styles.chevron}
         />
       </RowContent>
@@ -97,7 +97,7 @@ export const ChoiceRow = observer(function ChoiceRow({ isChosen, onPress, ...row
   return (
     <RowButton isChosen={isChosen} onPress={onPress}>
       <RowContent {...row}>
-        {isChosen && <Image source={ImageAssets.check} tintColor={colors.vibrantBlue} style={styles.check} />}
+        {isChosen && <Icon source={ImageAssets.check} color={colors.vibrantBlue} style={styles.check} />}
       </RowContent>
     </RowButton>
   );

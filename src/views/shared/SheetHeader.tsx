@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite';
-import { Image, StyleSheet, View, type ImageSourcePropType } from 'react-native';
+import { StyleSheet, View, type ImageSourcePropType } from 'react-native';
 import { mapLayers } from '@/stores/mapLayers';
 import type { MapType } from '@/stores/mapVocabulary';
+import { Icon } from '@/theme/controls/Icon';
 import { useStores } from '@/stores/StoresContext';
 import { CardText } from './CardText';
 import { CloseButton } from './CloseButton';
@@ -22,7 +23,7 @@ export const SheetHeader = observer(function SheetHeader({ topic, onClose, ...ow
   const { icon, title } = { ...mapLayers[topic], ...own };
   return (
     <View style={styles.header}>
-      <Image source={icon} tintColor={colors.textPrimary} resizeMode="contain" style={styles.icon} />
+      <Icon source={icon} color={colors.textPrimary} style={styles.icon} />
       <CardText role="heading" numberOfLines={2} style={styles.title}>
         {title}
       </CardText>

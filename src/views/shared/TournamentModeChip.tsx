@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
+import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 import { CardText } from './CardText';
 
@@ -9,7 +10,7 @@ export const TournamentModeChip = observer(function TournamentModeChip() {
   const { colors } = useStores().uiStore;
   return (
     <View style={[styles.chip, { backgroundColor: colors.panelPrimary }]}>
-      <Image source={ImageAssets.tournamentCup} tintColor={colors.textPrimary} style={styles.cup} />
+      <Icon source={ImageAssets.tournamentCup} color={colors.textPrimary} style={styles.cup} />
       <CardText isQuiet style={[styles.chipText, { color: colors.textPrimary }]}>
         Tournament Mode
       </CardText>

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Icon } from '@/theme/controls/Icon';
 import { useStores } from '@/stores/StoresContext';
 import { illustrationForCover } from '@/views/baits/reference/coverPictures';
 
@@ -11,8 +12,8 @@ export const CoverDrawing = observer(function CoverDrawing({ cover, size }: { co
   const square = { width: size, height: size };
   return (
     <View aria-hidden style={square}>
-      <Image source={drawing.fill} tintColor={coverIconFill} style={[styles.layer, square]} />
-      <Image source={drawing.line} tintColor={coverIconLines} style={[styles.layer, square]} />
+      <Icon source={drawing.fill} color={coverIconFill} style={[styles.layer, square]} />
+      <Icon source={drawing.line} color={coverIconLines} style={[styles.layer, square]} />
     </View>
   );
 });

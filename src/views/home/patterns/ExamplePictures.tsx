@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Image, StyleSheet, View, type ImageRequireSource } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
+import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 import { CoverImageType } from '@/views/baits/reference/coverPictures';
 import { CardText } from '@/views/shared/CardText';
@@ -47,11 +48,11 @@ export const ExamplePictures = observer(function ExamplePictures({ subject, pict
             <CardText style={styles.tagText}>Example</CardText>
           </View>
           {type === CoverImageType.Google && (
-            <Image source={ImageAssets.googleEarth} tintColor={colors.white} style={[styles.icon, styles.credit]} />
+            <Icon source={ImageAssets.googleEarth} color={colors.white} style={[styles.icon, styles.credit]} />
           )}
-          <Image
+          <Icon
             source={ImageAssets.expand}
-            tintColor={isThemed && type === CoverImageType.Fennick ? colors.textPrimary : colors.white}
+            color={isThemed && type === CoverImageType.Fennick ? colors.textPrimary : colors.white}
             style={[styles.icon, styles.expand]}
           />
         </TouchableScale>

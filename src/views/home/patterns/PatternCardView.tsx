@@ -8,6 +8,7 @@ import { getBaitName } from '@/patterns/baitName';
 import { FixedText } from '@/theme/controls/FixedText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { Haptics } from '@/platform/haptics';
+import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 import { assetForBaitStyle } from '@/views/baits/reference/baitPictures';
 import { illustrationForCover } from '@/views/baits/reference/coverPictures';
@@ -105,7 +106,7 @@ const Face = observer(function Face({ pattern, texts, vm }: FaceProps) {
             </FixedText>
           ))}
         </View>
-        <Image source={ImageAssets.arrow} tintColor={colors.textPrimary} style={styles.arrow} />
+        <Icon source={ImageAssets.arrow} color={colors.textPrimary} style={styles.arrow} />
       </View>
       <View style={styles.bar}>
         <EffectivenessBar effectiveness={effectiveness} waterClarity={waterClarity} />
@@ -123,8 +124,8 @@ const Face = observer(function Face({ pattern, texts, vm }: FaceProps) {
         <View style={styles.circle}>
           {cover ? (
             <>
-              <Image source={cover.fill} tintColor={colors.coverIconFill} resizeMode="contain" style={styles.cover} />
-              <Image source={cover.line} tintColor={colors.coverIconLines} resizeMode="contain" style={styles.cover} />
+              <Icon source={cover.fill} color={colors.coverIconFill} style={styles.cover} />
+              <Icon source={cover.line} color={colors.coverIconLines} style={styles.cover} />
             </>
           ) : (
             <Name vm={vm}>{primaryCover}</Name>

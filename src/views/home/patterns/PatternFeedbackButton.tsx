@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite';
-import { Image, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
+import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 import { CardText } from '@/views/shared/CardText';
 import { sendMail } from '@/views/shared/sendMail';
@@ -19,7 +20,7 @@ export const PatternFeedbackButton = observer(function PatternFeedbackButton({
       onPress={sendMail}
       style={[styles.row, { backgroundColor: colors.patternSectionContentBg }, style]}
     >
-      <Image source={ImageAssets.feedback} tintColor={colors.textPrimary} style={styles.icon} />
+      <Icon source={ImageAssets.feedback} color={colors.textPrimary} style={styles.icon} />
       <CardText style={styles.text}>Question, comment, or feedback?</CardText>
     </TouchableScale>
   );

@@ -3,6 +3,7 @@ import { Image, StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { Handle } from '@/views/shared/Handle';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
+import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 import { UITheme } from '@/theme/UITheme';
 import { CardText } from '@/views/shared/CardText';
@@ -27,7 +28,7 @@ export const PatternSheetHeader = observer(function PatternSheetHeader({ title, 
       />
       {onBack && (
         <TouchableScale aria-label="Back" activeScale={0.96} onPress={onBack} style={styles.back}>
-          <Image source={ImageAssets.arrow} tintColor={colors.textPrimary} style={styles.arrow} />
+          <Icon source={ImageAssets.arrow} color={colors.textPrimary} style={styles.arrow} />
         </TouchableScale>
       )}
       <View style={[styles.texts, !onBack && styles.inset]}>

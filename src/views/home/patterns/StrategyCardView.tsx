@@ -7,6 +7,7 @@ import { getBaitName } from '@/patterns/baitName';
 import { FixedText } from '@/theme/controls/FixedText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { Haptics } from '@/platform/haptics';
+import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 import { assetForBaitStyle } from '@/views/baits/reference/baitPictures';
 import { BaitColorView } from './BaitColorView';
@@ -52,7 +53,7 @@ export const StrategyCardView = observer(function StrategyCardView({ strategy, i
             {name}
           </FixedText>
           <FixedText style={styles.depth}>{depth}</FixedText>
-          <Image source={ImageAssets.arrow} tintColor={stores.uiStore.colors.textPrimary} style={styles.arrow} />
+          <Icon source={ImageAssets.arrow} color={stores.uiStore.colors.textPrimary} style={styles.arrow} />
         </View>
         <View style={styles.bar}>
           <EffectivenessBar effectiveness={bait.effectiveness} waterClarity={waterClarity} />
