@@ -117,3 +117,20 @@ test.each([
   expect(added).toHaveBeenCalledOnce();
   await vi.waitFor(() => expect(uiStore.favoriteLakes).toEqual([uiStore.selectedLake]));
 });
+
+test('the species of the questionnaire outlives the app, until the user picks another', async () => {
+  const first = await open();
+  await first.uiStore.startOnboard(Map, answers('Smallmouth Bass', 'Best Areas'));
+  first.uiStore.saveSurveyAnswers(answers('Smallmouth Bass', 'Best Areas'));
+  first.uiStore.setSelectedLake(lake, false);
+  first.uiStore.onClosedOnboardMap(true);
+  expect(first.uiStore.patternOptions.species).toBe('Smallmouth Bass');
+  expect(await keyValue.get('patternOptions')).toBeNull();
+
+  const second = await open();
+  await vi.waitFor(() => expect(second.uiStore.patternOptions.species).toBe('Smallmouth Bass'));
+  second.uiStore.updatePatternOptions({ ...second.uiStore.patternOptions, species: 'Spotted Bass' });
+
+  const third = await open();
+  await vi.waitFor(() => expect(third.uiStore.patternOptions.species).toBe('Spotted Bass'));
+});

@@ -1,14 +1,22 @@
 import { autorun, runInAction } from 'mobx';
-import { speciesForLake, type PatternOptionSet } from '@/patterns/patternOptions';
+import { defaultPatternOptions, speciesForLake, type PatternOptionSet } from '@/patterns/patternOptions';
 import { UniversalPatternType, type Strategy, type TournamentPattern } from '@/patterns/strategy';
 import { Species } from '@/patterns/vocabulary';
 import { StorageKey } from '@/platform/StorageKey';
-import { writeJson } from '@/platform/stored';
+import { readJson, writeJson } from '@/platform/stored';
+import { getSpeciesFromAnswers, isBass, restoreAnswers } from '../onboarding/questionnaire';
 import { membersOf } from './members';
 import type { UIStore } from './UIStore';
 
 /** The angler's options for the pattern engine, and the pattern that is shown. */
 export const patternOptionMembers = membersOf<UIStore>()({
+  /** As the user left them. Who never changed any has still named a species in the questionnaire. */
+  async readPatternOptions(): Promise<Partial<PatternOptionSet>> {
+    const stored = await readJson(StorageKey.patternOptions, defaultPatternOptions);
+    if (stored) return stored;
+    const species = getSpeciesFromAnswers(restoreAnswers((await this.getUserProfileAnswers()) ?? {}));
+    return species && isBass(species) ? { species } : {};
+  },
   updatePatternOptions(options: PatternOptionSet): void {
     this.patternOptions = options;
     void writeJson(StorageKey.patternOptions, options);

@@ -2,7 +2,6 @@ import { randomUUID } from '@/platform/randomUUID';
 import * as SplashScreen from 'expo-splash-screen';
 import { autorun, runInAction } from 'mobx';
 import { config } from '@/config';
-import { defaultPatternOptions } from '@/patterns/patternOptions';
 import { keyValue } from '@/platform/keyValue';
 import { StorageKey } from '@/platform/StorageKey';
 import { readJson } from '@/platform/stored';
@@ -33,12 +32,12 @@ export const startupMembers = membersOf<UIStore>()({
     const [theme, isDeveloper, options] = await Promise.all([
       keyValue.get(StorageKey.uiTheme).catch(() => null),
       readJson<boolean>(StorageKey.isDeveloperModeEnabled, false),
-      readJson(StorageKey.patternOptions, defaultPatternOptions),
+      this.readPatternOptions(),
     ]);
     runInAction(() => {
       this.uiThemePreference = Object.values(UITheme).find((each) => each === theme) ?? this.uiThemePreference;
       this.isDeveloperModeEnabled = isDeveloper ?? this.isDeveloperModeEnabled;
-      this.patternOptions = options ?? this.patternOptions;
+      this.patternOptions = { ...this.patternOptions, ...options };
     });
   },
 

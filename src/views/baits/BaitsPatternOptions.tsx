@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { BlurViewWrapper } from '@/theme/controls/BlurViewWrapper';
+import { Icon } from '@/theme/controls/Icon';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
 import { CardText } from '@/views/shared/CardText';
@@ -26,11 +27,11 @@ export const BaitsPatternOptions = observer(function BaitsPatternOptions({ vm }:
       ]}
     >
       <BlurViewWrapper style={styles.ground} androidFallbackColor={colors.overlayAlphaNinety} />
-      <Image source={ImageAssets.options} tintColor={colors.textPrimary} style={styles.icon} />
+      <Icon source={ImageAssets.options} color={colors.textPrimary} style={styles.icon} />
       <CardText numberOfLines={1} style={styles.text}>
         Your Conditions
       </CardText>
-      <Image source={ImageAssets.selectArrows} tintColor={colors.textSecondary} style={styles.arrows} />
+      <Icon source={ImageAssets.selectArrows} color={colors.textSecondary} style={styles.arrows} />
       {vm.showPatternOptionsNotificationDot && (
         <View role="img" aria-label="Check them" style={[styles.dot, { backgroundColor: colors.vibrantBlue }]} />
       )}

@@ -1,10 +1,11 @@
 import { useBottomSheet } from '@gorhom/bottom-sheet';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import type { UIStore } from '@/stores/ui/UIStore';
 import { HelpPanel } from '@/stores/ui/vocabulary';
+import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 import { MarkedText } from '@/views/shared/article/MarkedText';
 import { CardText } from '@/views/shared/CardText';
@@ -122,7 +123,7 @@ const Sign = observer(function Sign() {
   const { colors } = useStores().uiStore;
   return (
     <View style={[styles.header, styles.signHeader]}>
-      <Image source={ImageAssets.speciesIcon} tintColor={colors.textPrimary} style={styles.sign} />
+      <Icon source={ImageAssets.speciesIcon} color={colors.textPrimary} style={styles.sign} />
     </View>
   );
 });

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { FlatList, Image, Pressable, StyleSheet, TextInput } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
+import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 import { CardText } from '@/views/shared/CardText';
 import { useColumnInset } from '@/views/shared/useColumnInset';
@@ -59,7 +60,7 @@ const LibraryRow = observer(function LibraryRow({ row, onPress }: { row: Library
         {row.style}
       </CardText>
       <Image source={row.asset.image} resizeMode="contain" style={styles.picture} />
-      <Image source={ImageAssets.arrow} tintColor={colors.textTertiary} style={styles.arrow} />
+      <Icon source={ImageAssets.arrow} color={colors.textTertiary} style={styles.arrow} />
     </Pressable>
   );
 });

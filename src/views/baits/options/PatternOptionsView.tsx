@@ -1,11 +1,12 @@
 import { BottomSheetScrollView, useBottomSheet } from '@gorhom/bottom-sheet';
 import { observer } from 'mobx-react-lite';
 import { useCallback, useEffect, useRef, useState, type ComponentProps, type ReactNode } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { useStores } from '@/stores/StoresContext';
 import type { UIStore } from '@/stores/ui/UIStore';
 import { CustomBottomSheetBackdrop } from '@/theme/controls/CustomBottomSheetBackdrop';
+import { Icon } from '@/theme/controls/Icon';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
 import { CardText } from '@/views/shared/CardText';
@@ -104,7 +105,7 @@ const Header = observer(function Header({ title, onPressClose }: { title: string
   const { close } = useBottomSheet();
   return (
     <View style={styles.header}>
-      <Image source={ImageAssets.options} tintColor={colors.textPrimary} style={styles.icon} />
+      <Icon source={ImageAssets.options} color={colors.textPrimary} style={styles.icon} />
       <CardText role="heading" style={styles.title}>
         {title}
       </CardText>

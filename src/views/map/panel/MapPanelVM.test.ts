@@ -73,7 +73,7 @@ test('the banner says that the conditions did not load', () => {
 });
 
 test('a chosen bait narrows the map to its patterns, and with them the best area', () => {
-  const { uiStore } = start(MapType.BestAreas, divided);
+  const { uiStore, vm } = start(MapType.BestAreas, divided);
   const patterns = [pattern('Mid Lake'), pattern('Mid Lake'), pattern('Upper End', 'Frog')];
   runInAction(() => (uiStore.tournamentPatterns = patterns as never));
   expect(uiStore.patternsByBait?.map(({ bait, patterns: { length } }) => [bait, length])).toEqual([
@@ -84,6 +84,8 @@ test('a chosen bait narrows the map to its patterns, and with them the best area
   runInAction(() => (uiStore.selectedBait = 'Frog' as never));
   expect(uiStore.patternsOnMap).toHaveLength(1);
   expect(uiStore.bestAreaResults).toMatchObject({ major: 'Upper End', patternCount: 1 });
+  runInAction(() => (uiStore.selectedBait = 'Popper' as never));
+  expect(vm.bannerText).toMatch(/^No pattern results.*The bait filter lets only Popper through\.$/);
 });
 
 test.each([

@@ -170,7 +170,9 @@ export class MapPanelVM {
       return `This lake does not have ${map} map. Select the Baits tab to find strategies for this lake.`;
     }
     const isEmpty = layer === MapType.BestAreas ? ui.bestAreaResults === null : ui.patternsOnMap?.length === 0;
-    return isEmpty ? 'No pattern results. Try changing Pattern Options or selecting a different time.' : null;
+    if (!isEmpty) return null;
+    const filter = ui.selectedBait ? ` The bait filter lets only ${ui.selectedBait} through.` : '';
+    return `No pattern results. Try changing Pattern Options or selecting a different time.${filter}`;
   }
 
   // The day, its sky and its wind
