@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { useRef } from 'react';
-import { Image, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import Animated, { useAnimatedStyle, useDerivedValue, withTiming, type SharedValue } from 'react-native-reanimated';
 import { Haptics } from '@/platform/haptics';
 import { useStores } from '@/stores/StoresContext';
+import { Icon } from '@/theme/controls/Icon';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
 
@@ -50,7 +51,7 @@ export const BackToNow = observer(function BackToNow({ isNow, time, now, onPress
         style={[styles.button, { backgroundColor: colors.panelPrimary, borderColor: colors.textPrimaryAlphaTwenty }]}
       >
         <Animated.View style={direction}>
-          <Image source={ImageAssets.backToNow} tintColor={colors.textPrimary} style={styles.picture} />
+          <Icon source={ImageAssets.backToNow} color={colors.textPrimary} style={styles.picture} />
         </Animated.View>
       </TouchableScale>
     </Animated.View>

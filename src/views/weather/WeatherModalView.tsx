@@ -4,6 +4,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { MapType } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
+import { ImageAssets } from '@/theme/images';
 import { TooltipAnchor } from '@/views/shared/TooltipAnchor';
 import { CardSheet } from '@/views/shared/CardSheet';
 import { NoConditions } from '@/views/shared/Notice';
@@ -46,7 +47,8 @@ export const WeatherModalView = observer(function WeatherModalView({ onClose }: 
 
 /** With the sky of the selected moment. */
 const Header = observer(function Header({ vm, onClose }: { vm: WeatherVM; onClose: () => void }) {
-  return <SheetHeader topic={MapType.Weather} icon={vm.weatherHeader?.image} onClose={onClose} />;
+  const icon = vm.weatherHeader?.image ?? ImageAssets.weatherIconSunnyDarkMode;
+  return <SheetHeader topic={MapType.Weather} icon={icon} onClose={onClose} />;
 });
 
 const styles = StyleSheet.create({

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import Animated from 'react-native-reanimated';
 import { useStores } from '@/stores/StoresContext';
+import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 import { turnTime } from './generationTimeline';
 import { useTimelineContext } from './GenerationReleasesProvider';
@@ -15,11 +16,9 @@ export const AnimatedGeneratorIcon = observer(function AnimatedGeneratorIcon({ r
   const animationDuration = turnTime(vm.selectedBlock(release)?.generators ?? 0);
   const isPast = !vm.isNowSelected && vm.selectedTime < vm.now;
   return (
-    <Animated.Image
-      source={ImageAssets.weatherIconGenerator}
-      tintColor={colors.textPrimary}
+    <Animated.View
       style={[
-        { width: 25, height: 25, opacity: isPast ? 0.4 : 1 },
+        { opacity: isPast ? 0.4 : 1 },
         animationDuration !== null && {
           animationName: turn,
           animationDuration,
@@ -27,6 +26,8 @@ export const AnimatedGeneratorIcon = observer(function AnimatedGeneratorIcon({ r
           animationIterationCount: 'infinite',
         },
       ]}
-    />
+    >
+      <Icon source={ImageAssets.weatherIconGenerator} color={colors.textPrimary} style={{ width: 25, height: 25 }} />
+    </Animated.View>
   );
 });

@@ -41,6 +41,8 @@ export const GenerationReleaseTimeline = observer(function GenerationReleaseTime
   const { scale } = vm;
   const time = useDerivedValue(() => timeAt(scale, shared.x.get()), [scale]);
   const block = vm.selectedBlock(release);
+  // An inflow comes from another lake's dam, the outflow passes this one's.
+  const dam = release.inflowIndex === null ? uiStore.selectedLake?.name : release.schedule.lakeName;
 
   return (
     <View
@@ -58,7 +60,7 @@ export const GenerationReleaseTimeline = observer(function GenerationReleaseTime
             hourWidth={widthOf(scale, HOUR)}
             onBegin={takeOver}
             onRest={(x) => vm.select(timeAt(scale, x))}
-            aria-label={`Generators at ${release.schedule.lakeName ?? 'the dam'}`}
+            aria-label={`Generators at ${dam ?? 'the dam'}`}
             aria-valuenow={Math.round((getScrollOffsetFromTimestamp(scale, vm.selectedTime) / scale.width) * 100)}
             aria-valuetext={block && `${vm.rangeText(block)}: ${vm.selectedText(release)}`}
             style={styles.strip}
