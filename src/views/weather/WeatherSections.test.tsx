@@ -1,7 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { runInAction } from 'mobx';
 import { Profiler } from 'react';
-import { startWithForecast } from '@/stores/testing/forecast';
+import type { WeatherDay } from '@/lakes/weather';
+import { momentText, startWithForecast } from '@/stores/testing/forecast';
 import { StoresContext } from '@/stores/StoresContext';
 import { Route } from '@/stores/ui/vocabulary';
 import { WeatherSections } from './WeatherSections';
@@ -10,25 +11,36 @@ import { WeatherVM } from './WeatherVM';
 
 const pass = (time: number) => act(() => vi.advanceTimersByTimeAsync(time));
 
-test('React draws nothing while the charts move within an hour, and headers alone when it changes', async () => {
-  vi.useFakeTimers();
-  const { stores, uiStore } = startWithForecast('10:10');
+beforeEach(() => vi.useFakeTimers());
+afterEach(() => vi.useRealTimers());
+
+/** The Weather tab of a phone at ten past ten. */
+function start() {
+  const app = startWithForecast('10:10');
   runInAction(() => {
-    uiStore.activeTab = Route.Weather;
-    stores.deviceStore.window = { width: 390, height: 844 };
+    app.uiStore.activeTab = Route.Weather;
+    app.stores.deviceStore.window = { width: 390, height: 844 };
   });
   const draws = vi.fn();
-  render(
-    <StoresContext value={stores}>
-      <Profiler id="weather" onRender={draws}>
-        <WeatherTimelineProvider vm={new WeatherVM(stores)}>
-          <WeatherTimelineScrubArea>
-            <WeatherSections />
-          </WeatherTimelineScrubArea>
-        </WeatherTimelineProvider>
-      </Profiler>
-    </StoresContext>,
-  );
+  const show = () =>
+    render(
+      <StoresContext value={app.stores}>
+        <Profiler id="weather" onRender={draws}>
+          <WeatherTimelineProvider vm={new WeatherVM(app.stores)}>
+            <WeatherTimelineScrubArea>
+              <WeatherSections />
+            </WeatherTimelineScrubArea>
+          </WeatherTimelineProvider>
+        </Profiler>
+      </StoresContext>,
+    );
+  return { ...app, draws, show };
+}
+const strip = () => screen.getByRole('slider', { name: 'Time of the weather' });
+
+test('React draws nothing while the charts move within an hour, and headers alone when it changes', async () => {
+  const { draws, show } = start();
+  show();
   await pass(100);
   expect(screen.getAllByRole('heading').map(({ textContent }) => textContent)).toEqual([
     'Feeding Windows',
@@ -48,15 +60,30 @@ test('React draws nothing while the charts move within an hour, and headers alon
   const charts = drawings();
   draws.mockClear();
 
-  const strip = screen.getByRole('slider', { name: 'Time of the weather' });
-  for (let move = 0; move < 5; move++) fireEvent.wheel(strip, { deltaX: 1 });
+  for (let move = 0; move < 5; move++) fireEvent.wheel(strip(), { deltaX: 1 });
   await pass(50);
   expect(draws).not.toHaveBeenCalled();
 
-  fireEvent.wheel(strip, { deltaX: 60 });
+  fireEvent.wheel(strip(), { deltaX: 60 });
   await pass(50);
   expect(screen.getByText('14°')).toBeTruthy();
   expect(draws.mock.calls.length).toBeLessThanOrEqual(2);
   expect(drawings() === charts).toBe(true);
-  vi.useRealTimers();
+});
+
+test('past days that arrive while the charts move leave them at their time', async () => {
+  const { uiStore, show } = start();
+  const days = uiStore.weatherForDays!;
+  const unknown = (day: WeatherDay) => ({
+    ...day,
+    hourlyBlocks: day.hourlyBlocks.map((hour) => ({ ...hour, weather: null })),
+  });
+  runInAction(() => (uiStore.weatherForDays = days.map((day) => (day.dayIndex < 0 ? unknown(day) : day))));
+  show();
+  await pass(100);
+  // An hour is 14.625 points wide.
+  fireEvent.wheel(strip(), { deltaX: 2 * 14.625 });
+  await act(async () => runInAction(() => (uiStore.weatherForDays = days)));
+  await pass(500);
+  expect(momentText(uiStore)).toBe('0 Morning 20 12:10');
 });

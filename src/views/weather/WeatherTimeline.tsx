@@ -1,12 +1,22 @@
 import { observer } from 'mobx-react-lite';
-import { createContext, Fragment, useContext, useEffect, useMemo, useState, type ReactNode } from 'react';
+import {
+  createContext,
+  Fragment,
+  useContext,
+  useEffect,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+  type ReactNode,
+} from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useAnimatedReaction, useDerivedValue, type SharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { TimelineStrip } from '@/theme/controls/TimelineStrip';
 import { moveStrip, StripPhase, useStripPosition, type StripPosition } from '@/theme/controls/timelineStripMotion';
 import { getGraphSelectionPointIndex } from '@/views/charts/curves';
-import { HOUR, minuteAt, widthOf } from '@/views/timeline/timeScale';
+import { getScrollOffsetFromTimestamp, HOUR, minuteAt, timeAt, widthOf } from '@/views/timeline/timeScale';
 import type { WeatherVM } from './WeatherVM';
 
 /** What every chart shares. */
@@ -39,6 +49,15 @@ export const WeatherTimelineProvider = observer(function WeatherTimelineProvider
   useEffect(() => vm.activate((to, isAnimated) => moveStrip(position, to, isAnimated)), [vm, position]);
 
   const { changes, scale, updateTimelinePreview } = vm;
+  // Past days may arrive while the charts are in the user's hand. They keep their time.
+  const lastScale = useRef(scale);
+  useLayoutEffect(() => {
+    if (phase.get() !== StripPhase.Rest) {
+      x.set(getScrollOffsetFromTimestamp(scale, timeAt(lastScale.current, x.get())));
+    }
+    lastScale.current = scale;
+  }, [phase, scale, x]);
+
   const time = useDerivedValue(() => minuteAt(scale, x.get()), [scale]);
   const change = useDerivedValue(() => changes[getGraphSelectionPointIndex(changes, time.get())], [changes]);
   useAnimatedReaction(
