@@ -88,6 +88,19 @@ test('on the sheet, the app follows when it closes, and the charts follow nobody
   expect(momentText(uiStore)).toBe('2 Afternoon 22 17:00');
 });
 
+test('who goes back to now on the sheet follows the clock again', () => {
+  const { uiStore, vm, moves, setClock } = open(true);
+  vm.beginTimelineInteraction();
+  vm.commitTimelineSelection(at('15:20', 22).toMillis());
+  vm.backToNow();
+  expect(moves.at(-1)).toEqual([10, true]);
+  setClock(at('10:30'));
+  expect(moves.at(-1)?.[0]).toBe(10.5);
+  vm.publishLocalTimelineSelection();
+  setClock(at('11:00'));
+  expect(momentText(uiStore)).toBe('0 Morning 20 11:00');
+});
+
 test('who leaves the tab while the charts still glide has chosen nothing', () => {
   const { uiStore, vm, moves } = open();
   vm.beginTimelineInteraction();

@@ -305,10 +305,11 @@ export class WeatherVM {
     this.pendingLocalTimelineSelection = null;
   }
 
+  /** The app follows the clock again, also while the sheet is open: its now goes on. */
   backToNow(): void {
     this.ui.updateNowTime();
-    this.beginTimelineInteraction();
-    this.commitTimelineSelection(this.referenceNow);
+    this.cancelTimelineInteraction();
+    this.ui.followClock();
   }
 
   onRefresh(): void {
