@@ -129,8 +129,9 @@ test('the species of the questionnaire outlives the app, until the user picks an
 
   const second = await open();
   await vi.waitFor(() => expect(second.uiStore.patternOptions.species).toBe('Smallmouth Bass'));
-  second.uiStore.updatePatternOptions({ ...second.uiStore.patternOptions, species: 'Spotted Bass' });
+  const chosen = { ...second.uiStore.patternOptions, species: 'Largemouth Bass', season: 'Summer' } as const;
+  second.uiStore.updatePatternOptions(chosen);
 
   const third = await open();
-  await vi.waitFor(() => expect(third.uiStore.patternOptions.species).toBe('Spotted Bass'));
+  await vi.waitFor(() => expect(third.uiStore.patternOptions).toEqual(chosen));
 });
