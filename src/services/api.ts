@@ -80,6 +80,9 @@ function forgetRequest(error: unknown): void {
   }
 }
 
+/** Whether a request failed for want of a signal: it can succeed as soon as there is one. */
+export const hadNoSignal = (error: unknown) => isAxiosError(error) && !error.response;
+
 /** None: the web service gave no answer. */
 export function statusOf(error: unknown): number | undefined {
   return isAxiosError(error) ? error.response?.status : undefined;

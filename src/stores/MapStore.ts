@@ -16,6 +16,7 @@ import { StorageKey } from '@/platform/StorageKey';
 import { readJson, writeJson } from '@/platform/stored';
 import type { Box, Padding } from '@/platform/mapView/types';
 import { Url } from '@/addresses';
+import { hadNoSignal } from '@/services/api';
 import { DateSlider } from './DateSlider';
 import { type MapAction, MapActionType, mapPanelPadding, MapType } from './mapVocabulary';
 
@@ -71,6 +72,8 @@ export class MapStore {
   private flowForecastRequest = 0;
   private satelliteRequest = 0;
   private satellitePreviewRequest = 0;
+  /** What had no signal, by kind: each asks again. */
+  private readonly missed = new Map<'streamflow' | 'satellite', () => Promise<unknown>>();
 
   constructor(readonly authenticatedApi: AxiosInstance) {
     makeAutoObservable<MapStore, 'authenticatedApi'>(
@@ -116,17 +119,23 @@ export class MapStore {
     runInAction(() => (this.baseMapUrls ??= urls));
   }
 
-  /** After a start without a signal. */
+  /** Asks again for what had no signal. Never rejects. */
   async loadMissingMaps() {
-    if (!this.baseMapUrls) await this.refreshBaseMaps();
+    if (this.baseMapUrls && !this.missed.size) return;
+    // Their answer tells that there is a signal again. The others would complain each time that there is none.
+    if (!(await this.refreshBaseMaps())) return;
+    const requests = [...this.missed.values()];
+    this.missed.clear();
+    await Promise.allSettled(requests.map((ask) => ask()));
   }
 
-  /** Never rejects: without an answer the paths of the last one serve. */
-  async refreshBaseMaps() {
+  /** Tells whether there was an answer. Never rejects: without one the paths of the last one serve. */
+  async refreshBaseMaps(): Promise<boolean> {
     const urls = await getBaseMaps().catch(() => null);
-    if (!urls) return;
+    if (!urls) return false;
     runInAction(() => (this.baseMapUrls = urls));
     void writeJson(StorageKey.baseMapUrls, urls);
+    return true;
   }
 
   // Streamflow forecast
@@ -134,10 +143,14 @@ export class MapStore {
   /** Loads the run that began at `cycle`, or the latest one. */
   async updateFlowForecast(cycle?: string) {
     const request = ++this.flowForecastRequest;
+    this.missed.delete('streamflow');
     try {
       const map = await getFlowForecastMap(cycle);
       if (request === this.flowForecastRequest) runInAction(() => (this.latestFlowForecastMap = map));
     } catch (error) {
+      if (request === this.flowForecastRequest && hadNoSignal(error)) {
+        this.missed.set('streamflow', () => this.updateFlowForecast(cycle));
+      }
       const which = cycle ? ` for cycle ${cycle}` : '';
       console.error(`[MapStore::updateFlowForecast] Failed to update flow forecast${which}`, error);
       throw error;
@@ -168,10 +181,14 @@ export class MapStore {
   /** Finds out whether a lake has recent imagery. */
   async checkRecentSatellitePreviewAvailability(bounds: Bounds) {
     const [request, previewRequest] = [++this.satelliteRequest, ++this.satellitePreviewRequest];
+    this.missed.delete('satellite');
     let dates: SatelliteDate[] = [];
     try {
       dates = await getSatelliteDates(this.authenticatedApi, boxOf(bounds));
     } catch (error) {
+      if (previewRequest === this.satellitePreviewRequest && hadNoSignal(error)) {
+        this.missed.set('satellite', () => this.checkRecentSatellitePreviewAvailability(bounds));
+      }
       console.error('[MapStore::checkRecentSatellitePreviewAvailability] Failed', error);
     }
     if (previewRequest !== this.satellitePreviewRequest) return;

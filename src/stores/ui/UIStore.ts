@@ -329,6 +329,7 @@ export class UIStore {
     void weatherDb.migrateFromKeyValueStore();
     void weatherDb.forgetPastDaysOfOlderVersions();
     void this.mapStore.refreshBaseMaps();
+    this.keepLoadingMissing();
     void this.loadBaitEntries();
     void this.checkForAppUpdate();
     void this.initializeUserEmail();

@@ -105,6 +105,25 @@ test('the app starts on the last lake without a network', async () => {
   expect(mixes).toEqual([]);
 });
 
+test('what a start without a signal leaves out comes with the signal', async () => {
+  const { uiStore, network, hasAdvice } = startApp({ isOnline: false });
+  await uiStore.loadMissing();
+  expect([uiStore.lakes, uiStore.selectedLake]).toEqual([null, null]);
+  network.isOnline = true;
+  await uiStore.loadMissing();
+  await hasAdvice();
+
+  // An old forecast is better than none, but not for long.
+  network.isOnline = false;
+  setTime(now.plus({ hours: 2 }));
+  await uiStore.loadCurrentConditions(uiStore.selectedLake);
+  const isOld = () => uiStore.weatherForecastAgeInHours! > 1;
+  expect([uiStore.haveConditionsFailed, isOld()]).toEqual([true, true]);
+  network.isOnline = true;
+  await uiStore.loadMissing();
+  expect([uiStore.haveConditionsFailed, isOld()]).toEqual([false, false]);
+});
+
 test('opened at dawn and refreshed in the afternoon, it shows the afternoon', async () => {
   setTime(now.set({ hour: 6 }));
   const { uiStore, hasAdvice } = startApp();

@@ -20,7 +20,7 @@ import { membersOf } from './members';
 import type { UIStore } from './UIStore';
 
 const HISTORY_DAYS = 2;
-/** Between two attempts to load the first conditions of a lake, in milliseconds. */
+/** Between two attempts to load what had no signal, in milliseconds. */
 const RETRY_DELAY = 15_000;
 /** With this share of the past hours the device needs no others. */
 const ENOUGH_HISTORY = 0.8;
@@ -121,11 +121,16 @@ export const conditionsMembers = membersOf<UIStore>()({
     const hasAnswer = await this.updateCurrentConditions(lake);
     runInAction(() => (this.hasRefreshFailed = !hasAnswer && this.haveConditionsFailed));
   },
-  /** Where the device holds nothing, it goes on asking until there is a signal. */
-  retryConditions(lake: Lake, isStale: () => boolean): void {
-    setTimeout(() => {
-      if (!isStale() && !this.weatherForDays) void this.updateCurrentConditions(lake, true);
-    }, RETRY_DELAY);
+  /** The app can start, or lose its signal, anywhere: it asks for what is missing until there is an answer. */
+  keepLoadingMissing(): void {
+    setTimeout(() => void this.loadMissing().then(this.keepLoadingMissing), RETRY_DELAY);
+  },
+  async loadMissing(): Promise<void> {
+    await Promise.all([
+      this.mapStore.loadMissingMaps(),
+      this.lakes === null && this.refreshLakesFromNetwork(),
+      this.haveConditionsFailed && this.updateCurrentConditions(this.selectedLake, true),
+    ]);
   },
 
   /** Tells whether there was an answer to show. `isQuiet`: no screen says that it loads. Never rejects. */
@@ -156,7 +161,8 @@ export const conditionsMembers = membersOf<UIStore>()({
     }
     try {
       const answer = await ask(lake, date, this.replaceCurrentConditionsAbortController().signal);
-      if (!answer || isStale()) return false;
+      if (isStale()) return false;
+      if (!answer) throw new Error('No conditions');
       const { weather: hours } = answer;
       const weather = hours?.length
         ? this.weatherService.setWeatherForLake(lake, hours, this.effectiveNow, date)
@@ -172,10 +178,7 @@ export const conditionsMembers = membersOf<UIStore>()({
       return true;
     } catch {
       // What is on screen stays, and a notice tells its age.
-      if (!isStale()) {
-        runInAction(() => (this.haveConditionsFailed = true));
-        this.retryConditions(lake, isStale);
-      }
+      if (!isStale()) runInAction(() => (this.haveConditionsFailed = true));
       return false;
     } finally {
       runInAction(() => {

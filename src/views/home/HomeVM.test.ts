@@ -174,24 +174,6 @@ test('the screen returns to its top with another lake, and after a refresh that 
   stop();
 });
 
-test.each(['isRefreshingCurrentConditions', 'haveConditionsFailed'] as const)(
-  'imagery that could not be asked for without a signal shows after the next answer: %s',
-  async (waiting) => {
-    const { vm, stores, uiStore } = build({ mapPreviewBounds: bounds });
-    const get = vi.spyOn(stores.mapStore.authenticatedApi, 'get').mockRejectedValue(new Error('No signal'));
-    const stop = vm.activate(() => undefined);
-    await vi.advanceTimersByTimeAsync(0);
-    expect(vm.showRecentSatellite).toBe(false);
-
-    get.mockResolvedValue({ data: { dates: [{ date: '2026-06-18' }] } });
-    runInAction(() => (uiStore[waiting] = true));
-    runInAction(() => (uiStore[waiting] = false));
-    await vi.advanceTimersByTimeAsync(0);
-    expect(vm.showRecentSatellite).toBe(true);
-    stop();
-  },
-);
-
 test.each([
   [6.5, '6 hours'],
   [24, '24 hours'],

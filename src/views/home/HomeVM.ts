@@ -313,7 +313,6 @@ export class HomeVM {
     this.scrollTo = scrollTo;
     const { toolTipStore } = this.stores;
     const stops = [
-      reaction(() => this.ui.isRefreshingCurrentConditions || this.ui.haveConditionsFailed, this.noteAnswer),
       when(
         () => this.ui.currentStrategies !== null || this.hasNoConditions,
         () => (this.areMapsDue = true),
@@ -342,11 +341,6 @@ export class HomeVM {
     return () => {
       for (const stop of stops) stop();
     };
-  }
-
-  /** Without a signal there seemed to be no imagery. */
-  private noteAnswer(isWaiting: boolean) {
-    if (!isWaiting && !this.showRecentSatellite) void this.checkSatellite();
   }
 
   private async checkSatellite() {
