@@ -1,5 +1,5 @@
 import type { Map as BrowserMap } from 'maplibre-gl';
-import { followCamera, followPresses, loadStyle } from './browserMap';
+import { createMap as createRealMap, followCamera, followPresses, loadStyle, retryDelay } from './browserMap';
 import type { CameraState } from './types';
 
 vi.mock('@expo-google-fonts/open-sans/600SemiBold', () => ({ OpenSans_600SemiBold: 1 }));
@@ -43,6 +43,35 @@ test('a base map that was on the screen returns without a connection', async () 
   await new Promise<void>((resolve) => loadStyle(map, '/hybrid.json', resolve));
   fetch.mockRejectedValue(new TypeError('Failed to fetch'));
   await new Promise<void>((resolve) => loadStyle(map, '/hybrid.json', resolve));
+});
+
+test.each([
+  ['raster', 'loading'],
+  ['vector', 'expired'],
+])('what the kit sees of a %s tile that it loads once more: %s', async (type, state) => {
+  vi.useFakeTimers();
+  const tile = { tileID: {}, state: 'errored' };
+  let onError: (event: object) => void = () => undefined;
+  const gestures = { disableRotation: () => undefined };
+  vi.doMock('maplibre-gl', () => ({
+    Map: class {
+      touchZoomRotate = gestures;
+      keyboard = gestures;
+      style = { tileManagers: { tiles: {} } };
+      on = (_type: string, handler: typeof onError) => (onError = handler);
+      once = () => undefined;
+      getSource = () => ({ type });
+      refreshTiles = () => (tile.state = 'expired');
+    },
+  }));
+  await createRealMap({} as HTMLElement, true);
+  onError({ error: { status: 0 }, sourceId: 'tiles', tile });
+  vi.advanceTimersByTime(retryDelay);
+  expect(tile.state).toBe(state);
+  vi.advanceTimersByTime(1);
+  expect(tile.state).toBe('loading');
+  vi.doUnmock('maplibre-gl');
+  vi.useRealTimers();
 });
 
 const preventClick = vi.fn();

@@ -62,10 +62,13 @@ export async function createMap(container: HTMLElement, isInteractive: boolean) 
       setTimeout(() => {
         if (map.style?.tileManagers[sourceId]) map.refreshTiles(sourceId, [canonical]);
         // An expired tile would be drawn until the new one has come, but this one never had anything to draw.
-        // The kit looks at the state a moment later, and would wait for ever for a tile that says that it is loading.
-        setTimeout(() => {
+        const hide = () => {
           if (tile.state === 'expired') tile.state = 'loading';
-        });
+        };
+        // The kit fails to draw a picture that isn't there. Of shapes it looks at the state a moment later, and would wait
+        // for ever for a tile that says that it is loading.
+        if (map.getSource(sourceId)?.type === 'raster') hide();
+        else setTimeout(hide);
       }, retryDelay);
       return;
     }
