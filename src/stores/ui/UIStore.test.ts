@@ -39,7 +39,7 @@ test('one panel is open at a time, apart from the sheets over the map', () => {
   runInAction(() => {
     uiStore.activeMapSubPanel = MapSubPanel.LayerOptions;
     uiStore.selectedLakeFeature = { type: 1 };
-    uiStore.selectedFlowline = { comid: 1, forecast: [], monthlyAverages: [] };
+    uiStore.selectedFlowline = { comid: 1, cycle: undefined, forecast: [], monthlyAverages: [] };
   });
   expect(closePanel()).toBe(true);
   expect([uiStore.activePanel, uiStore.activeMapSubPanel]).toEqual([null, MapSubPanel.LayerOptions]);

@@ -55,7 +55,9 @@ interface HourlyValue {
 
 export interface SelectedFlowline {
   comid: number;
-  /** Cubic feet per second, by hours from the start of the forecast run. */
+  /** The forecast run that it tells of. The map may have a newer one by now. */
+  cycle: string | undefined;
+  /** Cubic feet per second, by hours from the start of the run. */
   forecast: HourlyValue[];
   /** From January; a month without data is missing. */
   monthlyAverages: (number | undefined)[];
@@ -63,6 +65,8 @@ export interface SelectedFlowline {
 
 export interface SelectedTideForecast {
   position: LngLat;
+  /** The run of the tide map from which the hours count. The map may have a newer one by now. */
+  cycle: string | undefined;
   waterLevels: HourlyValue[];
   forecast: (HourlyValue & { tidePercent: number })[];
   /** `kind`: high water, low water or neither. */

@@ -249,13 +249,17 @@ export class MapSelection {
       },
       [MapType.Streamflow]: (topmost, _, at) => {
         if (topmost.f000 === undefined) return false;
-        this.openFlowline(readFlowline(topmost), { coordinate: at });
+        this.openFlowline(readFlowline(topmost, this.flowCycle), { coordinate: at });
         return true;
       },
     };
 
   private get tidalAreaMap() {
     return this.view.stores.mapStore.lakeMaps?.tidalAreaMap ?? null;
+  }
+
+  private get flowCycle() {
+    return this.view.stores.mapStore.latestFlowForecastMap?.cycle;
   }
 
   private get hasTides() {
@@ -329,7 +333,7 @@ export class MapSelection {
     let reach: SelectedFlowline | null = null;
     try {
       const hits = (await this.view.map?.findFeatures(flowLayers, { left: 0, top: 0, right, bottom })) ?? [];
-      reach = findLiveliestReach(hits);
+      reach = findLiveliestReach(hits, this.flowCycle);
     } catch (error) {
       console.error('[MapView] Failed to auto-select streamflow segment:', error);
     }

@@ -24,8 +24,9 @@ const flowHours = Array.from({ length: 83 }, (_, index) => -66 + 3 * index);
 const monthKeys = Array.from({ length: 12 }, (_, index) => `qe_${String(index + 1).padStart(2, '0')}`);
 
 /** A reach may lack some hours and months. */
-export const readFlowline = (reach: Properties): SelectedFlowline => ({
+export const readFlowline = (reach: Properties, cycle: string | undefined): SelectedFlowline => ({
   comid: reach.comid,
+  cycle,
   forecast: flowHours
     .filter((hour) => reach[hourKey(hour)] !== undefined)
     .map((hour) => ({ hour, value: reach[hourKey(hour)] })),
@@ -33,11 +34,11 @@ export const readFlowline = (reach: Properties): SelectedFlowline => ({
 });
 
 /** The reach whose flow changes most; negative flows mark the paths through lakes. */
-export function findLiveliestReach(hits: Feature[]): SelectedFlowline | null {
+export function findLiveliestReach(hits: Feature[], cycle: string | undefined): SelectedFlowline | null {
   const reaches = new Map<number, SelectedFlowline>();
   for (const { properties } of hits) {
     if (properties && properties.f000 >= 0 && properties.comid !== undefined && !reaches.has(properties.comid)) {
-      reaches.set(properties.comid, readFlowline(properties));
+      reaches.set(properties.comid, readFlowline(properties, cycle));
     }
   }
   const spreadOf = ({ forecast }: SelectedFlowline) => {
@@ -79,5 +80,5 @@ export function readTide(hits: Feature[], near: LngLat, map: TidalAreaMap | null
   const waterLevels = readWaterLevels(dot.properties, range);
   const tide = waterLevels && computeTideForecast(waterLevels, (range.max - range.min) * 10);
   if (!waterLevels || !tide) return null;
-  return { position: dot.position, waterLevels, forecast: tide.waterLevels, extrema: tide.extrema };
+  return { position: dot.position, cycle: map.cycle, waterLevels, forecast: tide.waterLevels, extrema: tide.extrema };
 }

@@ -14,8 +14,12 @@ function build(monthlyAverages: (number | undefined)[], hours = [-3, 0, 3]) {
   const stores = new RootStore();
   const { mapStore, uiStore } = stores;
   runInAction(() => {
-    mapStore.latestFlowForecastMap = { cycle: '2026030912', tilePath: 'flow.pmtiles' };
-    uiStore.selectedFlowline = { comid: 1, monthlyAverages, forecast: hours.map((hour) => ({ hour, value: 95 })) };
+    uiStore.selectedFlowline = {
+      comid: 1,
+      cycle: '2026030912',
+      monthlyAverages,
+      forecast: hours.map((hour) => ({ hour, value: 95 })),
+    };
   });
   return { mapStore, vm: new FlowlineVM(stores) };
 }
@@ -35,8 +39,9 @@ test('the chart shows nine days from the day before yesterday, and the flow of i
   expect(vm.flows.xs.map((time) => new Date(time).getUTCHours())).toEqual([9, 12, 15]);
   expect([vm.maxFlow, vm.averageText]).toEqual([100, '1.2K CFS']);
 
-  runInAction(() => (mapStore.latestFlowForecastMap = null));
-  expect(vm.flows.xs).toEqual([]);
+  // The sheet stays open when the app comes back to the front, and hears of a newer run.
+  runInAction(() => (mapStore.latestFlowForecastMap = { cycle: '2026030918', tilePath: 'flow.pmtiles' }));
+  expect(new Date(vm.flows.xs[0]!).getUTCHours()).toBe(9);
 });
 
 test('a stream without a history says so, and keys leave the map its moment', () => {

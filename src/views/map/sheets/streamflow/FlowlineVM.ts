@@ -50,7 +50,7 @@ export class FlowlineVM {
 
   /** The flow by time; empty without a forecast. */
   get flows(): Curve {
-    const start = startOfRun(this.stores.mapStore.latestFlowForecastMap?.cycle);
+    const start = startOfRun(this.flowline?.cycle);
     const forecast = (start !== null && this.flowline?.forecast) || [];
     return { xs: forecast.map(({ hour }) => start! + hour * HOUR), ys: forecast.map(({ value }) => value) };
   }

@@ -1,7 +1,5 @@
 import { runInAction } from 'mobx';
-import type { TidalAreaMap } from '@/lakes/mapData';
 import { RootStore } from '@/stores/RootStore';
-import { testLake } from '@/stores/testing/testLake';
 import { computeTideForecast } from '@/views/map/layers/Tides';
 import { TideChartVM } from './TideChartVM';
 
@@ -15,7 +13,7 @@ afterEach(() => vi.useRealTimers());
 /** High water comes half an hour after the start of the run, and every twelve hours. */
 function build(cycle: string, from: number) {
   const stores = new RootStore();
-  const { deviceStore, mapStore, uiStore } = stores;
+  const { deviceStore, uiStore } = stores;
   const waterLevels = Array.from({ length: 48 - from + 1 }, (_, index) => ({
     hour: from + index,
     value: 2 * Math.cos(((from + index - 0.51) * Math.PI) / 6),
@@ -23,10 +21,7 @@ function build(cycle: string, from: number) {
   const { waterLevels: forecast, extrema } = computeTideForecast(waterLevels, (48 - from) * 10)!;
   runInAction(() => {
     deviceStore.window = { width: 384, height: 800 };
-    uiStore.selectedLake = testLake({ tidalAreaKey: 'bay' });
-    const tidalAreaMap: TidalAreaMap = { id: 1, cycle, minZoomLevel: 6, maxZoomLevel: 11 };
-    mapStore.lakeMaps = { sectionOfLakeMap: null, waterClarityMaps: null, lakePolygonMap: null, tidalAreaMap };
-    uiStore.selectedTideForecast = { position: [0, 0], waterLevels, forecast, extrema };
+    uiStore.selectedTideForecast = { position: [0, 0], cycle, waterLevels, forecast, extrema };
   });
   return new TideChartVM(stores);
 }

@@ -1,7 +1,6 @@
 import { DateTime } from 'luxon';
 import { computed, makeAutoObservable } from 'mobx';
 import { startOfRun } from '@/lakes/mapData';
-import { MapType } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { ExtremumType } from '@/views/map/layers/Tides';
 import type { Curve } from '@/views/charts/curves';
@@ -26,9 +25,9 @@ export class TideChartVM {
   get tide() {
     return this.stores.uiStore.selectedTideForecast;
   }
-  /** When the tide map's run began: its hours count from here. */
+  /** Its hours count from here. */
   get run() {
-    return startOfRun(this.stores.uiStore.selectedLakeMaps?.[MapType.Tides].description?.cycle);
+    return startOfRun(this.tide?.cycle);
   }
 
   get viewWidth() {
