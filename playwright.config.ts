@@ -23,6 +23,8 @@ export default defineConfig({
   use: {
     baseURL: `http://localhost:${FENNICK_PORT}`,
     hasTouch: true,
+    // Each journey has a browser of its own, which would load the whole app to keep it.
+    serviceWorkers: 'block',
     trace: 'retain-on-failure',
     launchOptions: {
       executablePath: findChromium(),

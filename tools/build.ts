@@ -48,6 +48,9 @@ async function build() {
   console.log('Building the app, which takes a minute the first time …');
   const { succeeded, output } = await run(`expo export --platform web --output-dir ${unfinished}`);
   if (!succeeded) throw new Error(output);
+  // Brings a compiler, which a start without a build needn't wait for.
+  const { addServiceWorker } = await import('./serviceWorker');
+  await addServiceWorker(unfinished);
   await compress(unfinished);
   await writeFile(join(unfinished, stamp), inputs);
   await rm(target, { recursive: true, force: true });

@@ -1,0 +1,2 @@
+/** Phones have the app's files from the start. */
+export const keepAppFiles = async () => undefined;

@@ -1,0 +1,84 @@
+// Stands between the browser app and the network, so that the app opens without a signal. It keeps nothing but the app's
+// own files: what the web service and the map say is none of its business. `tools/serviceWorker.ts` makes a script of it.
+
+/** What the build made. Different files make another version. */
+declare const build: {
+  version: string;
+  /** The page itself, which is the same for every tab's address. */
+  page: string;
+  tabs: string[];
+  /** What the app needs everywhere. Other pictures are kept once they have been shown. */
+  files: string[];
+};
+
+/** The part of a service worker's surroundings that pages don't have, and the project's types neither. */
+interface WorkerEvent extends MessageEvent<string[]> {
+  request: Request;
+  respondWith(answer: Promise<Response>): void;
+  waitUntil(work: Promise<unknown>): void;
+}
+declare const clients: { claim(): Promise<void> };
+declare const skipWaiting: () => Promise<void>;
+const on = (type: string, listener: (event: WorkerEvent) => void) => addEventListener(type, listener as EventListener);
+
+/** How long a weak signal may take to bring the page and its first scripts, in milliseconds. */
+const PATIENCE = 3000;
+
+/** The names of these files change with their contents. Clips are asked for in pieces and stay with the network. */
+const isKept = ({ origin, pathname }: URL) =>
+  origin === location.origin && /^\/(_expo|assets)\//.test(pathname) && !pathname.endsWith('.mp4');
+
+/** Takes a file from the cache of this version or of the last one, or else from the network, and keeps it. */
+async function file(event: WorkerEvent, address: string) {
+  const cache = await caches.open(build.version);
+  const kept = await cache.match(address);
+  if (kept) return kept;
+  const answer = (await caches.match(address)) ?? (await fetch(address));
+  // A network that wants a login sends its own page instead.
+  if (!answer.ok || answer.redirected) throw new Error(`${address}: ${answer.status}`);
+  event.waitUntil(cache.put(address, answer.clone()));
+  return answer;
+}
+
+/** The newest page, once the scripts that it starts with are here too. */
+async function newestPage(event: WorkerEvent) {
+  const page = await fetch(event.request);
+  if (page.status >= 500) throw new Error(`The page: ${page.status}`);
+  const scripts = (await page.clone().text()).matchAll(/<script src="([^"]+)"/g);
+  await Promise.all(Array.from(scripts, ([, address]) => file(event, address!)));
+  return page;
+}
+
+const keptPage = () => new Response(build.page, { headers: { 'Content-Type': 'text/html; charset=utf-8' } });
+
+async function install(event: WorkerEvent) {
+  // One after the other leaves a weak signal to the user.
+  for (const address of build.files) await file(event, address);
+  await skipWaiting();
+}
+
+async function activate() {
+  // Pages that are still open may need files of the last version.
+  const outdated = (await caches.keys()).slice(0, -2);
+  await Promise.all(outdated.map((version) => caches.delete(version)));
+  await clients.claim();
+}
+
+on('install', (event) => event.waitUntil(install(event)));
+on('activate', (event) => event.waitUntil(activate()));
+on('message', (event) => {
+  const seen = event.data.filter((address) => isKept(new URL(address)));
+  event.waitUntil(Promise.all(seen.map((address) => file(event, address))));
+});
+on('fetch', (event) => {
+  const { mode, url } = event.request;
+  const address = new URL(url);
+  if (isKept(address)) {
+    event.respondWith(file(event, url));
+  } else if (mode === 'navigate' && build.tabs.includes(address.pathname.split('/')[1]!)) {
+    const late = new Promise<null>((resolve) => setTimeout(resolve, PATIENCE, null));
+    event.respondWith(Promise.race([newestPage(event), late]).then((page) => page ?? keptPage(), keptPage));
+  }
+});
+
+export {};
