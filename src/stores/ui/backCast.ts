@@ -37,7 +37,8 @@ export const backCastMembers = membersOf<UIStore>()({
       const cached = await this.hydrateFromCaches(lake);
       // The web service is asked in any case, but whoever has weather already needn't wait for its answer.
       const refreshed = this.updateCurrentConditions(lake);
-      hasWeather = cached !== null || (await refreshed);
+      // Another lake or a refresh may have taken its place.
+      hasWeather = cached !== null || (await refreshed) || !this.haveConditionsFailed;
     }
     if (date && !hasWeather) return false;
     void (date ? this.syncBackCastFlowForecast() : this.syncLatestFlowForecast());

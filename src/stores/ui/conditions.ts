@@ -94,6 +94,7 @@ export const conditionsMembers = membersOf<UIStore>()({
   /** Forgets what belongs to one day at the lake. */
   clearDay(): void {
     this.loadedWeather = null;
+    this.answeredLakeId = null;
     this.selectedLakeRecentLakeLevels = null;
     this.inflowGenerationSchedules = null;
     this.outflowGenerationSchedule = null;
