@@ -1,9 +1,10 @@
-/** Whoever closes a sheet may go elsewhere with the same press, and that page's entry comes a moment later. */
+/** The press that opens or closes a sheet may lead to another page, too, whose entry comes a moment later. */
 const NAVIGATION_DELAY = 100;
 
 const isSheetsEntry = () => (history.state as { isSheet?: boolean } | null)?.isSheet === true;
 
 let isExpected = false;
+let update: ReturnType<typeof setTimeout> | undefined;
 /** The next step back is ours: the user asked for none. */
 let isOwnStep = false;
 
@@ -17,12 +18,15 @@ const goBack = () => listeners.at(-1)?.();
  */
 export function expectBack(hasSomethingToClose: boolean): void {
   isExpected = hasSomethingToClose;
-  if (isExpected && !isSheetsEntry()) history.pushState({ ...history.state, isSheet: true }, '');
-  if (isExpected) return;
-  setTimeout(() => {
-    if (isExpected || !isSheetsEntry()) return;
-    isOwnStep = true;
-    history.back();
+  clearTimeout(update);
+  update = setTimeout(() => {
+    if (isExpected === isSheetsEntry()) return;
+    if (isExpected) {
+      history.pushState({ ...history.state, isSheet: true }, '');
+    } else {
+      isOwnStep = true;
+      history.back();
+    }
   }, NAVIGATION_DELAY);
 }
 
