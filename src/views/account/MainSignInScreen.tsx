@@ -1,10 +1,11 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { GoogleSignInStore } from '@/stores/signIn/GoogleSignInStore';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
+import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 import { UITheme } from '@/theme/UITheme';
 import { ProviderButton } from './ProviderButton';
@@ -28,13 +29,13 @@ export const MainSignInScreen = observer(function MainSignInScreen({
   return (
     <View style={styles.screen}>
       <ScrollComponent contentContainerStyle={[styles.content, isBottomSheet && styles.aboveFooter]}>
-        <Image
-          source={uiTheme === UITheme.Dark ? ImageAssets.fennickLogoDarkMode : ImageAssets.fennickLogoLightMode}
-          tintColor={colors.vibrantBlue}
-          resizeMode="contain"
-          aria-label="Fennick"
-          style={styles.logo}
-        />
+        <View role="img" aria-label="Fennick">
+          <Icon
+            source={uiTheme === UITheme.Dark ? ImageAssets.fennickLogoDarkMode : ImageAssets.fennickLogoLightMode}
+            color={colors.vibrantBlue}
+            style={styles.logo}
+          />
+        </View>
         <FixedText role="heading" style={[styles.headline, { color: colors.textPrimary }]}>
           {'Sign up or log in and\nstart fishing!'}
         </FixedText>

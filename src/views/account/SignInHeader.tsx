@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { onBackButton } from '@/platform/backButton';
 import { useStores } from '@/stores/StoresContext';
+import { Icon } from '@/theme/controls/Icon';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
 import { useSignIn } from './SignInComponentsProvider';
@@ -23,7 +24,7 @@ export const SignInHeader = observer(function SignInHeader({ onBack, isClosable 
     <View pointerEvents="box-none" style={styles.header}>
       {onBack && (
         <TouchableScale aria-label="Back" tension={100} onPress={onBack} style={[styles.control, styles.left]}>
-          <Image source={ImageAssets.arrow} tintColor={colors.textSecondary} style={styles.arrow} />
+          <Icon source={ImageAssets.arrow} color={colors.textSecondary} style={styles.arrow} />
         </TouchableScale>
       )}
       {isClosable && <CloseButton onPress={onClose} style={[styles.control, styles.right]} />}

@@ -1,11 +1,12 @@
 import { DateTime } from 'luxon';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, FlatList, Image, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
 import { TournamentEventType, type TournamentEvent } from '@/services/TournamentAuditDatabase';
 import { MapType } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
+import { Icon } from '@/theme/controls/Icon';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
 import { InfoButton } from '@/views/shared/InfoButton';
@@ -67,7 +68,7 @@ const Header = observer(function Header({ history }: PartProps) {
           onPress={tournamentAuditStore.openTournamentFilterModal}
           style={[styles.filter, { backgroundColor: colors.panelSeptenary }]}
         >
-          <Image source={ImageAssets.filters} tintColor={colors.textPrimary} style={styles.filterIcon} />
+          <Icon source={ImageAssets.filters} color={colors.textPrimary} style={styles.filterIcon} />
           <FixedText style={[styles.filterText, { color: colors.textPrimary }]}>Filter</FixedText>
         </TouchableScale>
       </View>
