@@ -17,7 +17,8 @@ function fingerprint() {
   const sources = ['src', 'assets']
     .filter((folder) => existsSync(folder))
     .flatMap((folder) => readdirSync(folder, { recursive: true, encoding: 'utf8' }).map((name) => join(folder, name)));
-  const files = [...configuration, 'tools/pictures/shortHashes.js', ...sources].map((file) => {
+  const tools = ['tools/pictures/shortHashes.js', 'tools/serviceWorker.ts'];
+  const files = [...configuration, ...tools, ...sources].map((file) => {
     const { mtimeMs, size } = statSync(file);
     return [file, mtimeMs, size];
   });
