@@ -122,7 +122,7 @@ export function writePlaces(db: KnowledgeDatabase, page: Page) {
   const depthOf = (cover: Line, lake: string, clarity: string, season: string) => {
     const [from, to] = depthsOf(lake, cover.text('Style'), clarity).range(season);
     const end = Math.min(cover.number('Deepest', 1, DEEPEST), deepest.get(lake)!);
-    return to <= end ? { from, to } : { from: Math.min(from, Math.round(end / 2)), to: end };
+    return to <= end ? { from, to } : { from: Math.min(from, Math.floor((end * 2) / 3)), to: end };
   };
   db.table(
     StrategyTable.CoverSelectionSeason,
