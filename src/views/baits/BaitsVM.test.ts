@@ -1,6 +1,6 @@
 import { runInAction } from 'mobx';
 import { testBait, testStrategy } from '@/patterns/testStrategy';
-import type { WaterClarity } from '@/patterns/vocabulary';
+import type { BaitStyle, WaterClarity } from '@/patterns/vocabulary';
 import { keyValue } from '@/platform/keyValue';
 import { RootStore } from '@/stores/RootStore';
 import { testLake } from '@/stores/testing/testLake';
@@ -56,6 +56,20 @@ test.each([
   runInAction(() => (stores.deviceStore.window = { width, height }));
   vm.onPressBait(testStrategy());
   expect([uiStore.selectedPattern?.type, uiStore.activePanel]).toEqual(['Strategy', panel]);
+});
+
+test('beside the list stands the chosen bait as other conditions have it, or none', () => {
+  const { vm, stores, uiStore } = start();
+  runInAction(() => (stores.deviceStore.window = { width: 1024, height: 768 }));
+  const ranked = (style: BaitStyle, effectiveness: number) =>
+    testStrategy({ bait: testBait({ style, effectiveness }) });
+  vm.onPressBait(ranked('Tube', 9));
+  runInAction(() => (uiStore.strategies = [ranked('Popper', 8), ranked('Tube', 5)]));
+  expect(uiStore.selectedPattern).toMatchObject({ bait: { style: 'Tube' }, effectiveness: 5 });
+  runInAction(() => (uiStore.strategies = null));
+  expect(uiStore.selectedPattern).not.toBeNull();
+  runInAction(() => (uiStore.strategies = [ranked('Popper', 8)]));
+  expect(uiStore.selectedPattern).toBeNull();
 });
 
 test('who has looked at the conditions before is reminded after two weeks, and at another lake', () => {

@@ -1,5 +1,5 @@
 import { makeAutoObservable, reaction } from 'mobx';
-import type { Strategy } from '@/patterns/strategy';
+import { UniversalPatternType, type Strategy } from '@/patterns/strategy';
 import { WaterClarity } from '@/patterns/vocabulary';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { MapType } from '@/stores/mapVocabulary';
@@ -141,6 +141,7 @@ export class BaitsVM {
         () => this.ui.selectedLake,
         () => (this.stores.settingsStore.lastInteractionWithBaitConditions = 0),
       ),
+      reaction(() => this.ui.strategies, this.renewDetail),
     ];
     return () => stops.forEach((stop) => stop());
   }
@@ -152,5 +153,15 @@ export class BaitsVM {
     const countOf = (clarity: WaterClarity) => strategies.filter(({ waterClarity }) => waterClarity === clarity).length;
     const most = Object.values(WaterClarity).reduce((best, each) => (countOf(each) > countOf(best) ? each : best));
     this.ui.selectedWaterClarityForBaitTab = most;
+  }
+  /** What stands beside the list on tablets is the chosen bait as the new list has it. */
+  private renewDetail(strategies: Strategy[] | null) {
+    const { selectedPattern: shown } = this.ui;
+    if (!strategies || shown?.type !== UniversalPatternType.Strategy || !this.stores.deviceStore.hasPanes) return;
+    const renewed = strategies.find(
+      ({ bait, waterClarity }) => bait.style === shown.bait.style && waterClarity === shown.waterClarity,
+    );
+    if (renewed) this.ui.selectPatternFromStrategy(renewed);
+    else this.ui.selectedPattern = null;
   }
 }
