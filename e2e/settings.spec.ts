@@ -20,14 +20,19 @@ test('a user signs in and turns marketing mails off', async ({ page }, { project
   expect((await saved).status()).toBe(204);
 });
 
-test('a theme outlasts a reload, and tournament mode leaves its traces in the history', async ({ page }) => {
+test('what was just changed outlasts a reload, and tournament mode leaves its traces in the history', async ({
+  page,
+}) => {
   await page.goto('/settings');
   await row(page, 'Theme').tap();
   await page.getByRole('radio', { name: 'Dark' }).tap();
   await page.getByRole('button', { name: 'Back' }).tap();
   await expect(row(page, 'Theme')).toContainText('Dark');
+  const drawingTools = page.getByRole('switch', { name: 'Drawing Tools' });
+  await drawingTools.tap();
   await page.reload();
   await expect(row(page, 'Theme')).toContainText('Dark');
+  await expect(drawingTools).toBeChecked();
 
   await row(page, 'Tournament Mode').tap();
   await page.getByRole('switch').tap();

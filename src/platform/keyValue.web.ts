@@ -1,4 +1,4 @@
-import { clear, createStore, delMany, get, getMany, keys, set } from 'idb-keyval';
+import { clear, createStore, delMany, get, getMany, keys, promisifyRequest } from 'idb-keyval';
 import type { KeyValue } from './keyValue';
 
 // IndexedDB holds more than the 5 MB of the browser's local storage.
@@ -8,7 +8,13 @@ const store = createStore('key-value', 'items');
 export const keyValue: KeyValue = {
   get: async (key) => (await get<string>(key, store)) ?? null,
   getMany: async (names) => (await getMany<string | undefined>(names, store)).map((value) => value ?? null),
-  set: async (key, value) => set(key, value, store),
+  set: async (key, value) =>
+    store('readwrite', (items) => {
+      items.put(value, key);
+      // Without waiting for an answer: the page may be closing.
+      items.transaction.commit();
+      return promisifyRequest(items.transaction);
+    }),
   remove: async (names) => delMany(names, store),
   keys: async () => keys<string>(store),
   clear: async () => clear(store),

@@ -1,9 +1,25 @@
 import { reaction, runInAction } from 'mobx';
+import { AppState } from 'react-native';
 import { keyValue } from '@/platform/keyValue';
 import { parseStored, writeJson } from '@/platform/stored';
 
 /** A burst of changes costs one write. */
 const WRITE_DELAY = 1000;
+
+/** What still waits for its delay. Whoever leaves the app may not return to it, so then nothing waits. */
+const waiting = new Set<() => void>();
+AppState.addEventListener('change', (state) => {
+  if (state !== 'active') for (const write of waiting) write();
+});
+
+const writeLater = (delay: number) => (write: () => void) => {
+  const once = () => {
+    clearTimeout(timer);
+    if (waiting.delete(once)) write();
+  };
+  const timer = setTimeout(once, delay);
+  waiting.add(once);
+};
 
 /**
  * Keeps fields of a store on the device, as JSON under the given keys: restores them now, and writes each of them
@@ -31,7 +47,7 @@ export async function savedFields<Store extends object, Field extends keyof Stor
       return reaction(
         () => store[field],
         (value) => void writeJson(key, value),
-        { delay, fireImmediately: isNewer },
+        { scheduler: delay ? writeLater(delay) : undefined, fireImmediately: isNewer },
       );
     }),
   );
