@@ -1,11 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { View, type ImageURISource } from 'react-native';
+import { View } from 'react-native';
 import { AppMetricTypeCode } from '@/services/metrics';
 import type { QuestionAnswer } from '@/stores/onboarding/question';
 import { questions, version } from '@/stores/onboarding/questionnaire';
 import { useStores } from '@/stores/StoresContext';
 import { ImageAssets } from '@/theme/images';
-import { pictures } from '@/theme/images/pictures';
 import { themedPicture } from '@/theme/images/themedPicture';
 import type { UITheme } from '@/theme/UITheme';
 import { ComingPictures } from '@/views/shared/ComingPictures';
@@ -15,12 +14,7 @@ import { QAFlowView } from './questions/QAFlowView';
 /** An account that has answered already is recognised meanwhile, as a rule. */
 const RECOGNITION_TIME = 300;
 
-/** Browsers load pictures one by one. Without these most buttons of the app would be blank. */
-const icons = Object.values(pictures).filter((picture) =>
-  /(ui|weather)-icon/.test((picture as ImageURISource).uri ?? ''),
-);
-
-/** What the next pages show, and what the whole app can't do without should the signal go away. */
+/** What the next pages show. */
 const comingPictures = (theme: UITheme) => [
   ...questions.flatMap(({ choices }) =>
     choices.flatMap(({ picture, image }) => (picture ? themedPicture(picture, theme) : (image ?? []))),
@@ -28,12 +22,13 @@ const comingPictures = (theme: UITheme) => [
   ImageAssets.allowLocationPermissionOnboard,
   themedPicture('allowNotificationsOnboardAndroid', theme),
   ImageAssets.fennickStoreIcon,
-  ...icons,
+  ImageAssets.searchCrosshair,
+  ImageAssets.mapboxLogo,
+  ImageAssets.mapboxInfo,
+  ImageAssets.info,
+  ImageAssets.location,
+  ImageAssets.locationDisabled,
 ];
-
-const NextPictures = observer(function NextPictures() {
-  return <ComingPictures pictures={comingPictures(useStores().uiStore.uiTheme)} />;
-});
 
 /** Asks new users about their fishing. */
 export const UserProfileQuestions = observer(function UserProfileQuestions({ onClose }: { onClose: () => void }) {
@@ -50,7 +45,7 @@ export const UserProfileQuestions = observer(function UserProfileQuestions({ onC
   if (!useDelay(RECOGNITION_TIME)) return null;
   return (
     <View style={{ flex: 1, paddingTop: uiStore.safeAreaInsets.top }}>
-      <NextPictures />
+      <ComingPictures pictures={comingPictures(uiStore.uiTheme)} />
       <QAFlowView
         questions={questions}
         answers={uiStore.onboardSurveyAnswers}
