@@ -8,7 +8,7 @@ import type { Colors } from '@/theme/palettes';
 import { CardText } from '@/views/shared/CardText';
 import { HOUR, xOf } from '@/views/timeline/timeScale';
 import { GRAPH_HEIGHT, WEATHER_PAST_DATA_OPACITY } from '../commonWeatherStyles';
-import { curveOf } from '../hourly';
+import { curveOf, isKnown } from '../hourly';
 import { Drawing, SelectedPoint, Series } from '../marks';
 import { VALUE_HEIGHT, valueStyle, WeatherChart } from '../WeatherChart';
 import { useWeather } from '../WeatherTimeline';
@@ -104,7 +104,7 @@ const DryDay = observer(function DryDay({ from, to }: { from: number; to: number
 const SelectedRain = observer(function SelectedRain({ isNarrow }: { isNarrow: boolean }) {
   const { colors } = useStores().uiStore;
   const { actualNow, selectedTime, weatherForSelectedTime: weather } = useWeather().vm;
-  const chance = weather && selectedTime + HOUR > actualNow ? weather.precipitationProbability : null;
+  const chance = selectedTime + HOUR > actualNow ? weather?.precipitationProbability : undefined;
   const color = chance ? chanceColor(colors) : colors.textSecondary;
   return (
     <View style={!isNarrow && styles.row}>
@@ -113,7 +113,7 @@ const SelectedRain = observer(function SelectedRain({ isNarrow }: { isNarrow: bo
       >
         {(weather && formatRainAmount(weather)) ?? '--'}
       </CardText>
-      {chance !== null && (
+      {isKnown(chance) && (
         <CardText style={[valueStyle, { color }]}>
           {chance}%<CardText style={[styles.unit, { color }]}> chance</CardText>
         </CardText>
