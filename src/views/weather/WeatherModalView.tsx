@@ -19,14 +19,10 @@ export const WeatherModalView = observer(function WeatherModalView({ onClose }: 
   const stores = useStores();
   const { colors, hasNoConditions, isBackCastActive } = stores.uiStore;
   const [vm] = useState(() => new WeatherVM(stores, true));
-  const close = () => {
-    vm.publishLocalTimelineSelection();
-    onClose();
-  };
 
   return (
-    <CardSheet label="Weather" onClose={close}>
-      <Header vm={vm} onClose={close} />
+    <CardSheet label="Weather" onClose={onClose}>
+      <Header vm={vm} onClose={onClose} />
       <WeatherTimelineProvider vm={vm}>
         <TooltipAnchor of="weatherModalSliding" style={[styles.fill, { backgroundColor: colors.panelSeptenary }]}>
           <BottomSheetScrollView contentContainerStyle={styles.content}>

@@ -82,10 +82,17 @@ test('on the sheet, the app follows when it closes, and the charts follow nobody
   // The next move isn't over when the sheet closes.
   vm.beginTimelineInteraction();
   vm.updateTimelinePreview(at('17:00', 22).toMillis());
-  vm.publishLocalTimelineSelection();
+  // As a back button does it.
+  uiStore.closePanel();
   expect(momentText(uiStore)).toBe('2 Afternoon 22 17:00');
-  vm.publishLocalTimelineSelection();
-  expect(momentText(uiStore)).toBe('2 Afternoon 22 17:00');
+});
+
+test('who goes from the sheet to another one has chosen nothing', () => {
+  const { uiStore, vm } = open(true);
+  vm.beginTimelineInteraction();
+  vm.commitTimelineSelection(at('15:20', 22).toMillis());
+  uiStore.openPanel(Panels.LOGIN);
+  expect(momentText(uiStore)).toBe('0 Morning 20 10:00');
 });
 
 test('who goes back to now on the sheet follows the clock again', () => {
@@ -96,7 +103,7 @@ test('who goes back to now on the sheet follows the clock again', () => {
   expect(moves.at(-1)).toEqual([10, true]);
   setClock(at('10:30'));
   expect(moves.at(-1)?.[0]).toBe(10.5);
-  vm.publishLocalTimelineSelection();
+  uiStore.closePanel();
   setClock(at('11:00'));
   expect(momentText(uiStore)).toBe('0 Morning 20 11:00');
 });

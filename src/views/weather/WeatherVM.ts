@@ -324,8 +324,15 @@ export class WeatherVM {
   /** Starts to follow what others select; returns what ends it. */
   activate(moveTo: (x: number, isAnimated: boolean) => void) {
     const stops = [
-      // Whoever leaves while the charts still glide has chosen nothing.
-      reaction(() => this.isVisible, this.cancelTimelineInteraction),
+      reaction(
+        () => this.isVisible,
+        () => {
+          // However the sheet was closed, also by a back button, its moment counts. Whoever leaves the tab while the charts
+          // still glide, or goes from the sheet to another one, has chosen nothing.
+          if (this.isSheet && this.ui.activePanel === null) this.publishLocalTimelineSelection();
+          else this.cancelTimelineInteraction();
+        },
+      ),
       // On another scale the same moment lies elsewhere; there is nothing to be seen of the way.
       reaction(
         () => (this.localSelectedTime === null ? { x: this.settledX, scale: this.scale } : null),
