@@ -1,3 +1,4 @@
+import { degreesToCardinalDirection } from '@/helpers/geo';
 import type { WeatherBlock, WeatherDay, WeatherDetail } from '@/lakes/weather';
 import type { TimeOfDay } from '@/lakes/timeOfDay';
 import { hourAt, periodsAt } from '@/lakes/weatherDays';
@@ -87,6 +88,12 @@ export const weatherMembers = membersOf<UIStore>()({
   },
   get windEffects(): WindEffect | null {
     return windAt(this.windEffectsHourly, this.timelineMoment);
+  },
+  /** The wind that the user set, from which the wave impacts are drawn instead. */
+  get ownWind(): WindEffect | null {
+    const { windEnabled, wind } = this.bestAreasOptions;
+    if (!windEnabled) return null;
+    return { ...wind, gust: wind.speed, directionString: degreesToCardinalDirection(wind.direction) };
   },
   /** The moment under the timeline's cursor. It moves with the finger: only cheap things may follow it. */
   get timelineMoment(): number {

@@ -2,7 +2,7 @@ import { computed, makeAutoObservable } from 'mobx';
 import type { WindEffect } from '@/lakes/wind';
 import type { ExpressionSpecification } from '@/platform/mapView/types';
 import type { RootStore } from '@/stores/RootStore';
-import { deg2rad, degreesToCardinalDirection } from '@/helpers/geo';
+import { deg2rad } from '@/helpers/geo';
 import type { MapLayerProps } from './layerView';
 import { allOf, firstOf, interpolated, isOneOf, naming, sizeOnWater, tileUrl, variantOf, weightedSum } from './style';
 
@@ -42,9 +42,7 @@ export class AreaViewModel {
   /** The wind that the user set, or else that of the hour. */
   get windEffects(): WindEffect | null {
     const { uiStore } = this.stores;
-    const { windEnabled, wind } = uiStore.bestAreasOptions;
-    if (!windEnabled) return this.props.isPreview ? uiStore.windEffectsNow : uiStore.windEffects;
-    return { ...wind, gust: wind.speed, directionString: degreesToCardinalDirection(wind.direction) };
+    return uiStore.ownWind ?? (this.props.isPreview ? uiStore.windEffectsNow : uiStore.windEffects);
   }
   get windVector() {
     return compassWeights(this.windEffects, 6);

@@ -115,8 +115,8 @@ test.each([
 });
 
 test('the wind that the user set wins', () => {
-  const { windEffects } = modelFor(wind(3, 0), lake, { windEnabled: true, wind: { direction: 90, speed: 10 } });
-  expect(windEffects).toEqual({ speed: 10, gust: 10, direction: 90, directionString: 'E' });
+  const model = modelOf(ViewModel, { uiStore: { windEffects: wind(3, 0), ownWind: wind(10, 90) } });
+  expect(model.windEffects).toEqual(wind(10, 90));
 });
 
 test('without paths only what the shores tell is drawn', () => {

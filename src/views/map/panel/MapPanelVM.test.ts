@@ -157,6 +157,13 @@ test('the header names the day that the layer shows', () => {
   expect(day(MapType.Tides)).toBe('Wednesday, Oct 21');
 });
 
+test('the wind above the tools is the one from which the map is drawn', () => {
+  const { uiStore, vm } = start();
+  expect(vm.windEffectsText).toEqual({ speed: '-', gust: null });
+  uiStore.bestAreasOptions = { ...uiStore.bestAreasOptions, windEnabled: true, wind: { direction: 90, speed: 10 } };
+  expect(vm.windEffectsText).toEqual({ speed: 'E 10', gust: 'Gust 10' });
+});
+
 test('the switch from a notice shows the imagery even where no layer showed', () => {
   const { mapStore, settingsStore, vm } = start();
   runInAction(() => (settingsStore.selectedBasemap = Basemap.SatelliteOnly));

@@ -199,8 +199,9 @@ export class MapPanelVM {
     // A button brings its own ground.
     return image ? { image, buttonImage: inTheme(uiTheme), name: weather.skyCondition } : null;
   }
+  /** Of the wind from which the map is drawn. */
   get windEffectsText(): { speed: string; gust: string | null } {
-    const { windEffects: wind } = this.ui;
+    const wind = this.ui.ownWind ?? this.ui.windEffects;
     if (!wind) return { speed: '-', gust: null };
     if (wind.speed < CALM_WIND) return { speed: 'Calm', gust: null };
     return { speed: `${wind.directionString} ${Math.round(wind.speed)}`, gust: `Gust ${Math.round(wind.gust)}` };

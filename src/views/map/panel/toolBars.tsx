@@ -161,7 +161,7 @@ const Filtered = observer(function Filtered({ upTo }: { upTo: SharedValue<number
 });
 
 const WaveOptions = observer(function WaveOptions({ vm }: { vm: MapPanelVM }) {
-  const { bestAreasOptions, colors } = useStores().uiStore;
+  const { bestAreasOptions, colors, ownWind } = useStores().uiStore;
   const { Banks, Calm, Waves } = bestAreasOptions.layer;
   const label = [styles.label, { color: colors.textPrimary }];
   return (
@@ -196,7 +196,12 @@ const WaveOptions = observer(function WaveOptions({ vm }: { vm: MapPanelVM }) {
             </View>
           </View>
         </Pressable>
-        <MapButton label="Your conditions" icon={ImageAssets.options} onPress={vm.openBestAreasOptions} />
+        <MapButton
+          label="Your conditions"
+          icon={ImageAssets.options}
+          tintColor={ownWind ? colors.vibrantBlue : undefined}
+          onPress={vm.openBestAreasOptions}
+        />
       </Plate>
     </TooltipAnchor>
   );
