@@ -123,7 +123,7 @@ export class HomeVM {
   }
 
   get windEffectsText(): { speed: string; gust: string | null } {
-    const wind = this.ui.windEffectsNow;
+    const wind = this.ui.ownWind ?? this.ui.windEffectsNow;
     if (!wind) return { speed: '-', gust: null };
     if (wind.speed < CALM_WIND) return { speed: 'Calm', gust: null };
     return { speed: `${wind.directionString} ${Math.round(wind.speed)}`, gust: `Gust ${Math.round(wind.gust)}` };
