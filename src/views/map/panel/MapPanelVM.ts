@@ -95,7 +95,7 @@ export class MapPanelVM {
   }
   private takeExplainedClarityTool(tool: MapTool | null) {
     if (!tool) return;
-    this.selectedWaterClarityTool = tool;
+    this.onChangeWaterClarityTool(this.mapToolOptions.indexOf(tool));
     this.stores.toolTipStore.clearShouldSwitchToWaterClarityFilter();
     this.stores.toolTipStore.clearShouldSwitchToWaterClarityOverview();
   }

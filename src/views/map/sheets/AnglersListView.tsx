@@ -4,6 +4,7 @@ import { FlatList, Image, StyleSheet, View, type ImageStyle } from 'react-native
 import { TournamentSeries } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
+import { Icon } from '@/theme/controls/Icon';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
 import { CloseButton } from '@/views/shared/CloseButton';
@@ -48,7 +49,7 @@ export const AnglersListView = observer(function AnglersListView({ onClose }: { 
           onPress={vm.removeAllAnglers}
           style={styles.footer}
         >
-          <Image source={ImageAssets.trash} tintColor={colors.textPrimary} style={styles.icon} />
+          <Icon source={ImageAssets.trash} color={colors.textPrimary} style={styles.icon} />
         </TouchableScale>
       </View>
     </View>
@@ -88,11 +89,11 @@ const Row = observer(function Row({ vm, row }: { vm: AnglersListVM; row: AnglerR
         style={styles.angler}
       >
         <View style={[styles.photo, { backgroundColor: colors.panelQuaternary }]}>
-          <Image
-            source={photo ?? ImageAssets.anglers.anglerMissing}
-            tintColor={photo ? undefined : colors.textQuaternary}
-            style={[styles.picture, photo !== null && vm.series !== null && framing[vm.series]]}
-          />
+          {photo ? (
+            <Image source={photo} style={[styles.picture, vm.series !== null && framing[vm.series]]} />
+          ) : (
+            <Icon source={ImageAssets.anglers.anglerMissing} color={colors.textQuaternary} style={styles.picture} />
+          )}
         </View>
         <View style={styles.names}>
           <FixedText numberOfLines={1} style={[styles.name, { color: colors.textPrimary }]}>
@@ -109,9 +110,9 @@ const Row = observer(function Row({ vm, row }: { vm: AnglersListVM; row: AnglerR
         onPress={() => vm.pinAngler(id)}
         style={styles.button}
       >
-        <Image
+        <Icon
           source={isPinned ? ImageAssets.pinActive : ImageAssets.pinInactive}
-          tintColor={isPinned ? colors.vibrantBlue : colors.textSecondary}
+          color={isPinned ? colors.vibrantBlue : colors.textSecondary}
           style={styles.icon}
         />
       </TouchableScale>
@@ -123,7 +124,7 @@ const Row = observer(function Row({ vm, row }: { vm: AnglersListVM; row: AnglerR
           onPress={() => vm.deleteAngler(id)}
           style={[styles.button, { backgroundColor: colors.burntRedAlphaTen }]}
         >
-          <Image source={ImageAssets.trash} tintColor={colors.textPrimary} style={styles.icon} />
+          <Icon source={ImageAssets.trash} color={colors.textPrimary} style={styles.icon} />
         </TouchableScale>
       )}
     </View>

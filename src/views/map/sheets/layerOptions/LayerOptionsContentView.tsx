@@ -6,6 +6,7 @@ import { Basemap } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { AppText } from '@/theme/controls/AppText';
 import { FixedText } from '@/theme/controls/FixedText';
+import { Icon } from '@/theme/controls/Icon';
 import { SegmentedControl } from '@/theme/controls/SegmentedControl';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
@@ -97,7 +98,7 @@ const LayerButton = observer(function LayerButton({ vm, option }: { vm: LayerOpt
           <>
             <View style={[styles.veil, { backgroundColor: colors.panelQuaternary, opacity: 0.8 }]} />
             <View style={[styles.lock, { backgroundColor: colors.panelPrimary }]}>
-              <Image source={ImageAssets.tournamentCup} tintColor={colors.textPrimary} style={styles.cup} />
+              <Icon source={ImageAssets.tournamentCup} color={colors.textPrimary} style={styles.cup} />
             </View>
           </>
         )}
