@@ -47,6 +47,16 @@ test('the label of another lake selects it and frames it, though the sheet over 
   stop();
 });
 
+test('the anglers take the place of a chart, and nothing of it stays on the map', () => {
+  const { stores, uiStore, selection } = open(MapType.Tides);
+  runInAction(() => {
+    stores.settingsStore.isAnglerLocationsEnabled = true;
+    uiStore.selectedTideForecast = {} as never;
+  });
+  selection.onLongPress([-95, 33]);
+  expect([uiStore.activeMapSubPanel, uiStore.selectedTideForecast]).toEqual([MapSubPanel.AnglersList, null]);
+});
+
 test('the label of a lake that the catalogue lacks only closes what was open', async () => {
   const { uiStore, map, selection } = open(MapType.WaterClarity);
   map.features = { [MapLayer.LakeLabel]: [feature({ lake_id: 99 })] };

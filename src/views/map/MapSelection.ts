@@ -115,10 +115,7 @@ export class MapSelection {
       // Not on the lake itself: fresh conditions may bring a new record of it.
       reaction(
         () => uiStore.selectedLake?.id,
-        () => {
-          uiStore.selectedLakeFeature = null;
-          uiStore.activeMapSubPanel = null;
-        },
+        () => uiStore.closeMapSubPanel(MapSubPanel.PatternList),
       ),
     ];
     return () => {
@@ -148,6 +145,8 @@ export class MapSelection {
       stores.uiStore.longPressLocation = at;
       if (!stores.settingsStore.isAnglerLocationsEnabled) return;
       Haptics.triggerMedium();
+      // The list may take the place of a chart.
+      clearMapSelection(stores.uiStore);
       stores.uiStore.activeMapSubPanel = MapSubPanel.AnglersList;
     });
   }
