@@ -17,17 +17,24 @@ const fromWorld = (x: number, y: number): LngLat => [
 /** The kit's own fitting adds its padding to the one that stands. */
 function fit(map: BrowserMap, [west, south, east, north]: Box, padding: Padding) {
   const [low, high] = [toWorld([west, south]), toWorld([east, north])];
-  // The map hears late of a new size. Behind another tab its element has none, and the map keeps the one it had.
-  const { clientWidth, clientHeight } = map.getContainer();
-  const width = Math.max(1, (clientWidth || map.transform.width) - padding.paddingLeft - padding.paddingRight);
-  const height = Math.max(1, (clientHeight || map.transform.height) - padding.paddingTop - padding.paddingBottom);
+  const width = Math.max(1, map.transform.width - padding.paddingLeft - padding.paddingRight);
+  const height = Math.max(1, map.transform.height - padding.paddingTop - padding.paddingBottom);
   return {
     zoom: Math.log2(Math.min(width / (high.x - low.x), height / (low.y - high.y)) / sizeOfWorld),
     center: fromWorld((low.x + high.x) / 2, (low.y + high.y) / 2),
   };
 }
 
+/** The map hears late of a new size, and a move that began in the old one would end elsewhere. */
+function updateSize(map: BrowserMap) {
+  const { clientWidth, clientHeight } = map.getContainer();
+  // Behind another tab its element has none, and the map keeps the one it had.
+  if (clientWidth === 0 || clientHeight === 0) return;
+  if (clientWidth !== map.transform.width || clientHeight !== map.transform.height) map.resize();
+}
+
 export function moveCamera(map: BrowserMap, { center, bounds, zoom, pitch, padding, duration }: CameraMove) {
+  updateSize(map);
   const inset = padding ?? (bounds && noPadding);
   const to: JumpToOptions = {
     ...(center && { center }),

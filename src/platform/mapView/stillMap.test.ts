@@ -11,7 +11,6 @@ const kit = vi.hoisted(() => {
     getContainer: () => ({ style: {} }),
     getLayersOrder: () => [],
     getCanvas: () => ({ width: 330, height: 200 }),
-    resize: () => undefined,
     triggerRepaint: () => undefined,
     redraw: () => undefined,
   };

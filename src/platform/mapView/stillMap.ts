@@ -75,12 +75,7 @@ async function draw(still: Still) {
   shown.delete(canvas);
   const failuresBefore = failures;
   const drawing = await (map ??= createHiddenMap());
-  const { style } = drawing.getContainer();
-  const [width, height] = [`${still.width}px`, `${still.height}px`];
-  if (style.width !== width || style.height !== height) {
-    Object.assign(style, { width, height });
-    drawing.resize();
-  }
+  Object.assign(drawing.getContainer().style, { width: `${still.width}px`, height: `${still.height}px` });
   if (styleURL !== still.styleURL) {
     styleURL = still.styleURL;
     const onFail = () => failureListeners.forEach((tell) => tell());
