@@ -207,7 +207,7 @@ export const mapMembers = membersOf<UIStore>()({
   /** Lists the patterns of the best area, and opens the first. */
   selectBestArea(): void {
     this.setShouldAutoSelectFirstPattern();
-    const area = this.bestCurrentAreaResults;
+    const area = this.bestCurrentAreaResults ?? this.bestAreaResults;
     if (!area) return;
     this.selectedLakeFeature = {
       type: LakeFeatureType.SectionOfLake,

@@ -1,4 +1,5 @@
 import { runInAction } from 'mobx';
+import { MapType } from '../mapVocabulary';
 import { RootStore } from '../RootStore';
 import { MapSubPanel, Panels, Route } from './vocabulary';
 
@@ -13,6 +14,7 @@ const calls = [
   'tryAutoInvokeChartModal',
   'tryAutoInvokeGenerationReleases',
   'tryAutoInvokeWeather',
+  'tryAutoInvokeFeature',
   'showNextTooltipInAutoSequence',
 ] as const;
 
@@ -50,6 +52,16 @@ test('what opens is explained half a second later', () => {
     ['clearNonModalTooltipsForModal', 'generationReleasesModal'],
     ['tryAutoInvokeGenerationReleases', true],
   ]);
+});
+
+test('the best areas are explained as soon as there is one', () => {
+  const { uiStore, after } = build();
+  uiStore.setActiveTab(Route.Map);
+  runInAction(() => (uiStore.mapStore.selectedMapLayer = MapType.BestAreas));
+  expect(after(500)).toEqual([]);
+  const pattern = { majorSectionOfLake: 'Mid Lake', minorSectionOfLake: 'Main Lake' };
+  runInAction(() => (uiStore.tournamentPatterns = [pattern as never]));
+  expect(after(500)).toEqual([['tryAutoInvokeFeature', 'bestAreas']]);
 });
 
 test('before the tooltips are there, a panel is only remembered', () => {

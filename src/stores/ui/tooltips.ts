@@ -107,8 +107,12 @@ export const tooltipMembers = membersOf<UIStore>()({
       },
     );
 
-    // A layer is explained as soon as nothing lies over it.
-    const shownLayer = () => (tabInFront() === Route.Map && !this.isMapCovered ? this.mapStore.selectedMapLayer : null);
+    // A layer is explained as soon as nothing lies over it. The tooltips about patterns lead to the best area.
+    const shownLayer = () => {
+      const { selectedMapLayer: layer } = this.mapStore;
+      const isThere = !mapLayers[layer].isAdvice || this.bestAreaResults !== null;
+      return tabInFront() === Route.Map && !this.isMapCovered && isThere ? layer : null;
+    };
     reaction(shownLayer, (layer) => {
       if (!layer) return;
       later(OPENING_DELAY, (tooltips) => {

@@ -1,5 +1,5 @@
 import { useCallback } from 'react';
-import { View, type ViewProps } from 'react-native';
+import { Platform, View, type ViewProps } from 'react-native';
 import type { TooltipId, TooltipPosition } from '@/stores/tooltipFeatures';
 
 /** The controls that tooltips point at, as long as they are there. Nobody measures them until a tooltip shows. */
@@ -43,4 +43,11 @@ export async function findAnchor(key: TooltipId, host: View): Promise<TooltipPos
   const [frame, ...places] = await Promise.all([host, ...views].map(measure));
   const place = places.findLast(({ x, width, height }) => width > 0 && height > 0 && x + width > 0);
   return place && frame ? { ...place, x: place.x - frame.x, y: place.y - frame.y } : null;
+}
+
+/** Scrolls a control into sight, in windows too low for its screen. Phones stand upright and show it anyway. */
+export function revealAnchor(key: TooltipId) {
+  for (const view of anchors.get(key) ?? []) {
+    if (Platform.OS === 'web') (view as unknown as HTMLElement).scrollIntoView({ block: 'nearest' });
+  }
 }

@@ -62,7 +62,7 @@ const GuidedTooltip = observer(function GuidedTooltip({ id }: { id: TooltipId })
   const { deviceStore, mapStore, toolTipStore, uiStore } = stores;
   const { colors } = uiStore;
   const step = tooltipSteps[id];
-  // Whoever has come here by keyboard goes on with it.
+  // Screen readers read what has the focus. Whoever has come here by keyboard goes on with it.
   const [isByKeyboard] = useState(() => Platform.OS === 'web' && document.querySelector(':focus-visible') !== null);
   const { window, isTablet, mapSheetWidth } = deviceStore;
   const frame = { ...window, isTablet, mapSheetWidth };
@@ -173,13 +173,15 @@ const Bubble = observer(function Bubble({ id, place, isCalling, isByKeyboard, on
   const hasNext = toolTipStore.hasNextTooltip(id);
   const words = (typeof text === 'string' ? text : text(stores)).split('*');
 
+  const bubble = useRef<View>(null);
   const button = useRef<View>(null);
   useEffect(() => {
-    if (isByKeyboard) button.current?.focus();
-  }, [isByKeyboard]);
+    if (Platform.OS === 'web' && id !== HINT) (isByKeyboard ? button : bubble).current?.focus();
+  }, [id, isByKeyboard]);
 
   return (
     <Pressable
+      ref={bubble}
       role="dialog"
       aria-label={words.join('')}
       onPress={onNext}
@@ -236,7 +238,7 @@ const styles = StyleSheet.create({
   none: { pointerEvents: 'none' },
   veil: { zIndex: 998 },
   cover: { position: 'absolute', zIndex: 999 },
-  bubble: { position: 'absolute', zIndex: 999, padding: 14, borderRadius: 12 },
+  bubble: { position: 'absolute', zIndex: 999, padding: 14, borderRadius: 12, outlineStyle: 'solid', outlineWidth: 0 },
   arrow: { position: 'absolute', width: ARROW, height: ARROW, transform: [{ rotate: '45deg' }] },
   header: { flexDirection: 'row', alignItems: 'center', gap: 20, marginBottom: 8 },
   room: { flex: 1 },

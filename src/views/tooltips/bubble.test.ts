@@ -2,6 +2,7 @@ import { openingOf, placeBubble } from './bubble';
 import { tooltipSteps } from './steps';
 
 const phone = { width: 390, height: 844, isTablet: false, mapSheetWidth: 390 };
+const low = { width: 844, height: 390, isTablet: true, mapSheetWidth: 380 };
 const tablet = { width: 1024, height: 768, isTablet: true, mapSheetWidth: 512 };
 
 test.each([
@@ -11,6 +12,7 @@ test.each([
   ['a wide control on a phone', 'right', { x: 10, y: 300, width: 300, height: 60 }, phone, 'below', 150],
   ['a button in a corner', 'left', { x: 330, y: 650, width: 44, height: 44 }, phone, 'left', 32],
   ['a button in the corner of a tablet', 'below', { x: 960, y: 60, width: 44, height: 44 }, tablet, 'below', 368],
+  ['a slider in a low window', 'above', { x: 10, y: 160, width: 360, height: 80 }, low, 'right', 50],
 ] as const)('the bubble points at %s', (_, wanted, opening, frame, side, arrow) => {
   const place = placeBubble(wanted, opening, frame);
   expect([place.side, place.arrow]).toEqual([side, arrow]);

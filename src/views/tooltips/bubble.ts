@@ -23,8 +23,9 @@ function inSight({ x, y, width, height }: TooltipPosition, frame: Frame): Toolti
 export function openingOf({ layer, opening, radius }: TooltipStep, target: TooltipPosition | null, frame: Frame) {
   if (layer) {
     const { width, height } = frame;
-    // The bubble needs room above it.
-    const size = Math.min(width > height ? width / 2.5 : width / 2, height - 2 * LOWEST);
+    // The bubble needs room above it, or in a low window beside it.
+    const room = height - 2 * LOWEST;
+    const size = Math.min(width > height ? width / 2.5 : width / 2, room < 100 ? height * 0.6 : room);
     return { x: (width - size) / 2, y: (height - size) / 2, width: size, height: size };
   }
   const part = target && (opening?.(target, frame) ?? target);
@@ -49,23 +50,26 @@ export function placeBubble(
   const middle = { x: opening.x + opening.width / 2, y: opening.y + opening.height / 2 };
   const end = { x: opening.x + opening.width, y: opening.y + opening.height };
 
-  const beside = wanted === 'left' ? opening.x : width - end.x;
-  const room = beside - GAP - MARGIN;
-  if ((wanted === 'left' || wanted === 'right') && room >= NARROWEST) {
-    const bubble = Math.min(widest, room);
+  const room = { above: opening.y, below: height - end.y, left: opening.x, right: width - end.x };
+  const sides = wanted === 'above' ? (['above', 'below'] as const) : ([wanted, 'below', 'above'] as const);
+  const side = [...sides, 'right' as const, 'left' as const].find((each) =>
+    each === 'above' || each === 'below' ? room[each] >= LOWEST : room[each] >= GAP + NARROWEST + MARGIN,
+  );
+
+  if (side === 'left' || side === 'right') {
+    const bubble = Math.min(widest, room[side] - GAP - MARGIN);
     const top = clamp(opening.y - 10, MARGIN, height - LOWEST);
     return {
-      side: wanted,
-      box: { top, left: wanted === 'left' ? opening.x - GAP - bubble : end.x + GAP, width: bubble },
+      side,
+      box: { top, left: side === 'left' ? opening.x - GAP - bubble : end.x + GAP, width: bubble },
       arrow: clamp(middle.y - top, 20, LOWEST - 60),
     };
   }
 
-  const left = clamp(middle.x - widest / 2, MARGIN, width - MARGIN - widest);
+  // Without room anywhere, it covers the end of the opening: in a wide window not its middle.
+  const left = side ? clamp(middle.x - widest / 2, MARGIN, width - MARGIN - widest) : width - MARGIN - widest;
   const across = { left, width: widest };
   const arrow = clamp(middle.x - left, 24, widest - 24);
-  const isAbove = wanted === 'above' ? opening.y >= LOWEST : height - end.y < LOWEST && opening.y >= LOWEST;
-  if (isAbove) return { side: 'above', box: { ...across, bottom: height - opening.y + GAP }, arrow };
-  // Without room below either, it covers the end of the opening.
+  if (side === 'above') return { side, box: { ...across, bottom: height - opening.y + GAP }, arrow };
   return { side: 'below', box: { ...across, top: Math.min(end.y + GAP, height - LOWEST) }, arrow };
 }

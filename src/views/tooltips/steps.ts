@@ -2,6 +2,7 @@ import { MapType } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import type { TooltipId, TooltipPosition } from '@/stores/tooltipFeatures';
 import { MapSubPanel, Panels, Route } from '@/stores/ui/vocabulary';
+import { revealAnchor } from '@/views/shared/TooltipAnchor';
 
 export interface Frame {
   width: number;
@@ -235,7 +236,7 @@ export const tooltipSteps: Record<TooltipId, TooltipStep> = {
   // Weather
   weatherSliding: {
     text: weather,
-    opening: ({ x, y, width }, { height }) => ({ x, y, width, height: height - 300 - y }),
+    opening: ({ x, y, width }, { height }) => ({ x, y, width, height: Math.max(150, height - 300 - y) }),
     side: 'below',
     gesture: 'swipeLeft',
   },
@@ -255,6 +256,7 @@ export const tooltipSteps: Record<TooltipId, TooltipStep> = {
     gestureAt: overTimeline,
     restingTop: TITLE_HEIGHT,
     isThere: onHome,
+    onAppear: () => revealAnchor('generationReleasesOverview'),
   },
   generationReleasesNumberOfGenerators: {
     text: releases.count,
