@@ -121,7 +121,8 @@ export class OnboardMapPanelVM {
     };
     const { window } = this.stores.deviceStore;
     const zoom = (bounds && zoomLevelForBounds(bounds, padding, window)) ?? zoomLevelForLakeAcres(surfaceAcres);
-    this.moveCamera([location.longitude, location.latitude], padding, zoom);
+    // These count with tiles of 256 points, the map with tiles of 512.
+    this.moveCamera([location.longitude, location.latitude], padding, zoom - 1);
   }
 
   /** Brings the user under the crosshair. Unless they asked for it, it leaves alone what they or the app have found. */
