@@ -20,15 +20,17 @@ export const MainSignInScreen = observer(function MainSignInScreen({
 }: NativeStackScreenProps<SignInRoutes, 'Main'>) {
   const stores = useStores();
   const { colors, uiTheme } = stores.uiStore;
+  const { isLow } = stores.deviceStore;
   const { ScrollComponent, isBottomSheet } = useSignIn();
   const width = useContentWidth(40);
   const [store] = useState(() => new GoogleSignInStore(stores));
   const { isSigningIn, isOptedInToEmailMarketing } = store;
+  const footer = <SignInFooter isOptedIn={isOptedInToEmailMarketing} onToggle={store.toggleEmailMarketing} />;
   const line = <View style={[styles.line, { backgroundColor: colors.textPrimary }]} />;
 
   return (
     <View style={styles.screen}>
-      <ScrollComponent contentContainerStyle={[styles.content, isBottomSheet && styles.aboveFooter]}>
+      <ScrollComponent contentContainerStyle={[styles.content, isBottomSheet && !isLow && styles.aboveFooter]}>
         <View role="img" aria-label="Fennick">
           <Icon
             source={uiTheme === UITheme.Dark ? ImageAssets.fennickLogoDarkMode : ImageAssets.fennickLogoLightMode}
@@ -59,8 +61,9 @@ export const MainSignInScreen = observer(function MainSignInScreen({
           style={isSigningIn && styles.dimmed}
           onPress={() => navigation.navigate('EmailSignIn', { isOptedInToEmailMarketing })}
         />
+        {isLow && footer}
       </ScrollComponent>
-      <SignInFooter isOptedIn={isOptedInToEmailMarketing} onToggle={store.toggleEmailMarketing} />
+      {!isLow && footer}
     </View>
   );
 });

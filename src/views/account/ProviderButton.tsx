@@ -38,5 +38,6 @@ export const ProviderButton = observer(function ProviderButton({ label, icon, wi
 const styles = StyleSheet.create({
   face: { height: 60, borderRadius: 10, alignItems: 'center', justifyContent: 'center' },
   icon: { position: 'absolute', left: 15, width: 30, height: 30 },
-  label: { fontSize: 18, fontWeight: '700' },
+  // Beside the icon, also on the smallest phones.
+  label: { marginHorizontal: 45, fontSize: 18, fontWeight: '700', textAlign: 'center' },
 });

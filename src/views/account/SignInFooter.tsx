@@ -21,9 +21,11 @@ interface Props {
   onToggle: () => void;
 }
 
-/** What the user agrees to. In the sheet it stays at the bottom, over the content. */
+/** What the user agrees to. In the sheet it stays at the bottom, over the content; a low window has no room for that. */
 export const SignInFooter = observer(function SignInFooter({ isOptedIn, onToggle }: Props) {
-  const { colors, safeAreaInsets } = useStores().uiStore;
+  const { uiStore, deviceStore } = useStores();
+  const { colors, safeAreaInsets } = uiStore;
+  const { isLow } = deviceStore;
   const { isBottomSheet } = useSignIn();
   const fade = `linear-gradient(${colors.panelPrimaryAlphaZero}, ${colors.panelPrimaryAlphaEighty})`;
 
@@ -32,10 +34,10 @@ export const SignInFooter = observer(function SignInFooter({ isOptedIn, onToggle
       style={[
         styles.footer,
         { backgroundColor: colors.panelPrimary, paddingBottom: safeAreaInsets.bottom + 10 },
-        isBottomSheet && styles.pinned,
+        isBottomSheet && !isLow && styles.pinned,
       ]}
     >
-      <Gradient css={fade} pointerEvents="none" style={styles.fade} />
+      {!isLow && <Gradient css={fade} pointerEvents="none" style={styles.fade} />}
       <CheckBox text="Send me news and discounts!" isChecked={isOptedIn} onPress={onToggle} />
       <FixedText style={[styles.terms, { color: colors.textTertiary }]}>
         {'By continuing to use Fennick, you agree to our '}
