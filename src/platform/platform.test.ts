@@ -30,3 +30,19 @@ test('texts are kept, secret ones too', async () => {
     null,
   ]);
 });
+
+test('databases open with the next signal', async () => {
+  vi.resetModules();
+  const { databaseFiles: withoutEngine } = await import('@/platform/sqlite');
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  const fetch = vi.spyOn(globalThis, 'fetch').mockRejectedValueOnce(new TypeError('Failed to fetch'));
+  const log = vi.spyOn(console, 'warn').mockReturnValue();
+  const opened = withoutEngine.open('late');
+  await vi.waitFor(() => expect(vi.getTimerCount()).toBe(1));
+  await vi.runAllTimersAsync();
+  expect(await (await opened).all('SELECT 1 AS a')).toEqual([{ a: 1 }]);
+  expect(fetch).toHaveBeenCalledTimes(2);
+  vi.useRealTimers();
+  fetch.mockRestore();
+  log.mockRestore();
+});

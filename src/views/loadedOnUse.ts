@@ -1,18 +1,5 @@
 import { use } from 'react';
-
-/** A signal may come back at any moment, in milliseconds. */
-const RETRY_DELAY = 3000;
-
-async function untilLoaded<Content>(load: () => Promise<Content>): Promise<Content> {
-  for (;;) {
-    try {
-      return await load();
-    } catch (error) {
-      console.warn('[untilLoaded]', error);
-      await new Promise((resolve) => setTimeout(resolve, RETRY_DELAY));
-    }
-  }
-}
+import { untilLoaded } from '@/helpers/untilLoaded';
 
 /**
  * Makes a hook that gives what `load` brings: long texts, or views that the first screen doesn't need. It loads when it
