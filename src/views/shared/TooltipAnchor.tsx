@@ -1,4 +1,4 @@
-import { useCallback } from 'react';
+import { useMemo } from 'react';
 import { Platform, View, type ViewProps } from 'react-native';
 import type { TooltipId, TooltipPosition } from '@/stores/tooltipFeatures';
 
@@ -8,19 +8,22 @@ const anchors = new Map<TooltipId, Set<View>>();
 /** A `ref` for a control that tooltips point at. */
 export function useTooltipAnchor(...keys: TooltipId[]) {
   const names = keys.join();
-  return useCallback(
-    (view: View | null) => {
-      if (!view) return undefined;
-      const sets = names.split(',').map((name) => {
-        const key = name as TooltipId;
-        const set = anchors.get(key) ?? new Set();
-        anchors.set(key, set);
-        return set.add(view);
-      });
-      return () => sets.forEach((set) => set.delete(view));
-    },
-    [names],
-  );
+  return useMemo(() => {
+    const sets = (names.split(',') as TooltipId[]).map((key) => {
+      const set = anchors.get(key) ?? new Set();
+      anchors.set(key, set);
+      return set;
+    });
+    let current: View | null = null;
+    // Told of the view's end by null: in browsers a function returned from here would never be called.
+    return (view: View | null) => {
+      for (const set of sets) {
+        if (current) set.delete(current);
+        if (view) set.add(view);
+      }
+      current = view;
+    };
+  }, [names]);
 }
 
 interface Props extends ViewProps {
