@@ -11,13 +11,13 @@ import { installErrorReporting } from '@/services/errorReporting';
 import { logQuietServices } from '@/services/outside/quietServices';
 import { rootStore } from '@/stores';
 import { StoresContext, useStores } from '@/stores/StoresContext';
+import { areTabsCovered } from '@/stores/panels';
 import { BackCastBanner } from '@/views/backCast/BackCastBanner';
 import { PassingNotice } from '@/views/shared/PassingNotice';
 import { laterView } from '@/views/laterView';
 import { AppVM } from './AppVM';
 import { ErrorBoundary } from './ErrorBoundary';
 import { PanelHost } from './PanelHost';
-import { areTabsCovered } from './panels';
 import { TabView } from './TabView';
 
 // What fails without being a fault: a map without signal, a request that was refused.
@@ -66,7 +66,7 @@ const RootView = observer(function RootView() {
             <ActivityIndicator size="large" color={uiStore.colors.white} />
           </View>
         )}
-        {uiStore.isFindingUser && <View style={styles.popupFullScreenScrollable} />}
+        {uiStore.isFindingUser && <View style={styles.page} />}
         <PanelHost styles={styles} />
         {stores.toolTipStore.hasWork && (
           <Suspense>

@@ -20,11 +20,11 @@ import { attribution, type DeepLinkResult } from '@/services/outside/attribution
 import { errorReporter } from '@/services/outside/errorReporter';
 import { Basemap } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
+import { panels } from '@/stores/panels';
 import { convertSystemTheme, Route } from '@/stores/ui/vocabulary';
 import type { Colors } from '@/theme/palettes';
 import { UITheme } from '@/theme/UITheme';
 import { handleDeepLinkAction, parseAppsFlyerDeepLink, parseUrlToAction } from './deepLinks';
-import { panels } from './panels';
 
 /** How the root view looks, and what the app does when it comes to the front or leaves it. */
 export class AppVM {
@@ -209,6 +209,5 @@ const createStyles = (colors: Colors, windowWidth: number) =>
       alignItems: 'center',
       justifyContent: 'center',
     },
-    popupFullScreen: StyleSheet.absoluteFill,
-    popupFullScreenScrollable: { ...StyleSheet.absoluteFill, backgroundColor: colors.panelPrimary },
+    page: { ...StyleSheet.absoluteFill, backgroundColor: colors.panelPrimary },
   });

@@ -2,15 +2,14 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 import { RootStore } from '@/stores/RootStore';
 import { StoresContext } from '@/stores/StoresContext';
-import { Panels } from '@/stores/ui/vocabulary';
+import { Panels } from '@/stores/panels';
 import { AppVM } from './AppVM';
-import { PanelHost } from './PanelHost';
-import type { PanelRow } from './panels';
+import { PanelHost, type Panel } from './PanelHost';
 
-const row = (panel: Panels, view: PanelRow['view']): PanelRow => ({
+const row = (panel: Panels, view: Panel['view']): Panel => ({
   id: panel,
   isOpen: ({ uiStore }) => uiStore.activePanel === panel,
-  frame: 'popupFullScreen',
+  isPage: true,
   close: ({ uiStore }) => uiStore.closePanel(),
   view,
 });
@@ -41,7 +40,7 @@ test('the host follows the store, and a panel that fails can be closed', () => {
   const { uiStore } = stores;
   const rows = [
     row(Panels.SURVEY, ({ onClose }) => <Text onPress={onClose}>survey</Text>),
-    { ...row(Panels.UPDATE, Broken), frame: undefined },
+    { ...row(Panels.UPDATE, Broken), isPage: false },
   ];
   render(
     <StoresContext value={stores}>

@@ -1,18 +1,26 @@
 import { observer } from 'mobx-react-lite';
-import { Suspense } from 'react';
+import { Suspense, type ComponentType } from 'react';
 import { View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
+import { panels, type PanelRow } from '@/stores/panels';
+import { laterView } from '@/views/laterView';
 import { Loading } from '@/views/shared/Loading';
 import type { AppVM } from './AppVM';
 import { ErrorBoundary } from './ErrorBoundary';
-import { panels, type PanelRow } from './panels';
+
+/** A panel with the view that its row names. */
+export interface Panel extends Omit<PanelRow, 'view'> {
+  view: ComponentType<{ onClose: () => void }>;
+}
+
+const allPanels: Panel[] = panels.map((row) => ({ ...row, view: laterView(row.view) }));
 
 /** Draws every panel that the stores say is open. */
-export function PanelHost({ styles, rows = panels }: { styles: AppVM['styles']; rows?: PanelRow[] }) {
+export function PanelHost({ styles, rows = allPanels }: { styles: AppVM['styles']; rows?: Panel[] }) {
   return rows.map((row) => <PanelSlot key={row.id} row={row} styles={styles} />);
 }
 
-const PanelSlot = observer(function PanelSlot({ row, styles }: { row: PanelRow; styles: AppVM['styles'] }) {
+const PanelSlot = observer(function PanelSlot({ row, styles }: { row: Panel; styles: AppVM['styles'] }) {
   const stores = useStores();
   if (!row.isOpen(stores)) return null;
   const close = () => row.close(stores);
@@ -23,5 +31,5 @@ const PanelSlot = observer(function PanelSlot({ row, styles }: { row: PanelRow; 
       </Suspense>
     </ErrorBoundary>
   );
-  return row.frame ? <View style={styles[row.frame]}>{panel}</View> : panel;
+  return row.isPage ? <View style={styles.page}>{panel}</View> : panel;
 });

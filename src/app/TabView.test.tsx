@@ -2,7 +2,8 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 import { runInAction } from 'mobx';
 import { RootStore } from '@/stores/RootStore';
 import { StoresContext } from '@/stores/StoresContext';
-import { MapSubPanel, Route } from '@/stores/ui/vocabulary';
+import { MapSubPanel } from '@/stores/panels';
+import { Route } from '@/stores/ui/vocabulary';
 import { TabView } from './TabView';
 
 test('a change of tab closes the sheet over the map, a link to the open map does not', async () => {

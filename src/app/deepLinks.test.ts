@@ -1,8 +1,9 @@
 import { runInAction } from 'mobx';
-import { MapType } from '@/stores/mapVocabulary';
+import { MapType } from '@/stores/mapLayers';
 import { RootStore } from '@/stores/RootStore';
 import { testLake } from '@/stores/testing/testLake';
-import { Panels, Route } from '@/stores/ui/vocabulary';
+import { Panels } from '@/stores/panels';
+import { Route } from '@/stores/ui/vocabulary';
 import { handleDeepLinkAction, parseAppsFlyerDeepLink, parseUrlToAction } from './deepLinks';
 
 const tab = (route: Route) => ({ type: 'tab', route });

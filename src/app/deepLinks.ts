@@ -1,6 +1,5 @@
 import { runInAction, when } from 'mobx';
-import { hasLayer, mapLayers, pickableLayers } from '@/stores/mapLayers';
-import type { MapType } from '@/stores/mapVocabulary';
+import { hasLayer, mapLayers, type MapType, pickableLayers } from '@/stores/mapLayers';
 import type { RootStore } from '@/stores/RootStore';
 import { Route } from '@/stores/ui/vocabulary';
 import { findWaterbodyOnMap } from '@/views/settings/findWaterbodyOnMap';

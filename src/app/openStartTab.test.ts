@@ -1,5 +1,5 @@
 import { keyValue } from '@/platform/keyValue';
-import { MapType } from '@/stores/mapVocabulary';
+import { MapType } from '@/stores/mapLayers';
 import type { MapStore } from '@/stores/MapStore';
 import { openStartTab } from './openStartTab';
 

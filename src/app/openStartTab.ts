@@ -2,7 +2,7 @@ import { runInAction } from 'mobx';
 import type { Bounds } from '@/lakes/Lake';
 import { keyValue } from '@/platform/keyValue';
 import { StorageKey } from '@/platform/StorageKey';
-import type { MapType } from '@/stores/mapVocabulary';
+import type { MapType } from '@/stores/mapLayers';
 import type { TabNavigation } from '@/stores/NavigationStore';
 import type { RootStore } from '@/stores/RootStore';
 import { Route } from '@/stores/ui/vocabulary';

@@ -3,7 +3,7 @@ import type { DatabaseReader } from './DatabaseWrapper';
 import { strategies } from './strategies';
 import type { StrategyConditions } from './strategyQuery';
 import { LakeType } from '@/lakes/vocabulary';
-import { type FishingStyle } from './vocabulary';
+import type { FishingStyle } from './vocabulary';
 
 /** Every bait suits every place, each cover only what its line says. Dirty water and the offshore have no advice. */
 const script = `

@@ -18,7 +18,8 @@ import type { Box, Padding } from '@/platform/mapView/types';
 import { Url } from '@/addresses';
 import { hadNoSignal } from '@/services/api';
 import { DateSlider } from './DateSlider';
-import { type MapAction, MapActionType, mapPanelPadding, MapType } from './mapVocabulary';
+import { MapType } from './mapLayers';
+import { type MapAction, MapActionType, mapPanelPadding } from './mapVocabulary';
 
 /** The run of the streamflow forecast that was the latest at a moment: one begins every six hours. */
 export function getFlowForecastCycleForTimestamp(timestamp: number): string {

@@ -13,7 +13,7 @@ import { StartupModalQueue } from './StartupModalQueue';
 import { ToolTipStore } from './ToolTipStore';
 import { TournamentAuditStore } from './TournamentAuditStore';
 import { UIStore } from './ui/UIStore';
-import { Panels } from './ui/vocabulary';
+import { Panels } from './panels';
 import { UserEducationStore } from './UserEducationStore';
 import { UserLakeStore } from './UserLakeStore';
 

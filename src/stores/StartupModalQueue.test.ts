@@ -5,7 +5,8 @@ import { getAppVersion } from '@/appVersion';
 import { isOtherRelease, StartupModalQueue } from './StartupModalQueue';
 import { onboardingMembers } from './ui/onboarding';
 import { panelMembers } from './ui/panels';
-import { DEFAULT_LAKE_ID, OnboardPanel, Panels } from './ui/vocabulary';
+import { OnboardPanel, Panels } from './panels';
+import { DEFAULT_LAKE_ID } from './ui/vocabulary';
 
 test.each([
   [null, 'v3.5.0.7', true],

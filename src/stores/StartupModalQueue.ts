@@ -10,7 +10,8 @@ import type { AccountStore } from './AccountStore';
 import type { UnfinishedOnboarding } from './ui/onboarding';
 import type { UserSurveyMetaData } from './ui/records';
 import type { UIStore } from './ui/UIStore';
-import { DEFAULT_LAKE_ID, Panels } from './ui/vocabulary';
+import { Panels } from './panels';
+import { DEFAULT_LAKE_ID } from './ui/vocabulary';
 
 export interface StartupContext {
   /** No user id was stored at this start, or onboarding was never finished. */

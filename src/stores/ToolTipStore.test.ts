@@ -4,7 +4,8 @@ import { keyValue } from '@/platform/keyValue';
 import { StorageKey } from '@/platform/StorageKey';
 import { RootStore } from './RootStore';
 import type { FeatureName, TooltipId } from './tooltipFeatures';
-import { HelpPanel, Panels } from './ui/vocabulary';
+import { Panels } from './panels';
+import { HelpPanel } from './ui/vocabulary';
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] }));
 afterEach(() => void vi.useRealTimers());

@@ -23,7 +23,8 @@ import {
   type TooltipPosition,
 } from './tooltipFeatures';
 import type { UIStore } from './ui/UIStore';
-import { MapSubPanel, Panels, Route } from './ui/vocabulary';
+import { MapSubPanel, Panels } from './panels';
+import { Route } from './ui/vocabulary';
 
 /** Panels that are none of a tooltip's business. */
 const blockingPanels: ReadonlySet<Panels> = new Set([

@@ -1,7 +1,7 @@
 import { DateTime } from 'luxon';
 import { keyValue } from '@/platform/keyValue';
 import { tournamentAuditDb } from '@/services/TournamentAuditDatabase';
-import { MapType } from './mapVocabulary';
+import { MapType } from './mapLayers';
 import { TournamentAuditStore } from './TournamentAuditStore';
 
 function build(selectedMapLayer: MapType = MapType.BestAreas) {

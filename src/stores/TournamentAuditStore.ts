@@ -7,9 +7,8 @@ import { AppEnvironment, AppMetricTypeCode } from '@/services/metrics';
 import { tournamentAuditDb, TournamentEventType, type TournamentEvent } from '@/services/TournamentAuditDatabase';
 import { getAppVersion } from '@/appVersion';
 import type { AppMetricsStore } from './AppMetricsStore';
-import { mapLayers } from './mapLayers';
+import { mapLayers, MapType } from './mapLayers';
 import type { MapStore } from './MapStore';
-import { MapType } from './mapVocabulary';
 import { savedFields } from './savedFields';
 
 const { AppOpened, AppBackgrounded, ModeEnabled, ModeDisabled } = TournamentEventType;

@@ -4,9 +4,31 @@ import { blend, pieces } from '@/theme/colorBar';
 import { ImageAssets } from '@/theme/images';
 import type { ThemedPicture } from '@/theme/images/themedPicture';
 import type { Colors, MapColors } from '@/theme/palettes';
-import { MapType } from './mapVocabulary';
+import type { ValueOf } from '@/types';
 import type { FeatureName } from './tooltipFeatures';
 import type { SelectedLakeMaps } from './ui/map';
+
+/** A map layer, a tool or a help topic. The texts also identify them in usage metrics; screens have titles of their own. */
+export const MapType = {
+  Patterns: 'Tournament Patterns',
+  WaterClarity: 'Water Clarity',
+  LakePolygon: 'Lake Polygon',
+  AnnualAverageFlow: 'Water Inflows',
+  BestAreas: 'Best Areas',
+  WindEffects: 'Wave Impacts',
+  MapOnboarding: 'Waterbody Selection Help',
+  Streamflow: 'Streamflow',
+  Tides: 'Tides',
+  GenerationReleases: 'Generation Releases',
+  RecentSatellite: 'Recent Satellite',
+  TournamentMode: 'Tournament Mode',
+  LakeLevel: 'Lake Level',
+  Outflow: 'Outflow',
+  TopBaits: 'Bait Tool',
+  Weather: 'Weather',
+  About: 'About',
+} as const;
+export type MapType = ValueOf<typeof MapType>;
 
 /** What its colours mean: a bar under two or three words. */
 export interface Legend {

@@ -1,28 +1,6 @@
 import type { Box, LngLat, Padding } from '@/platform/mapView/types';
 import type { ValueOf } from '@/types';
 
-/** A map layer, a tool or a help topic. The texts also identify them in usage metrics; screens have titles of their own. */
-export const MapType = {
-  Patterns: 'Tournament Patterns',
-  WaterClarity: 'Water Clarity',
-  LakePolygon: 'Lake Polygon',
-  AnnualAverageFlow: 'Water Inflows',
-  BestAreas: 'Best Areas',
-  WindEffects: 'Wave Impacts',
-  MapOnboarding: 'Waterbody Selection Help',
-  Streamflow: 'Streamflow',
-  Tides: 'Tides',
-  GenerationReleases: 'Generation Releases',
-  RecentSatellite: 'Recent Satellite',
-  TournamentMode: 'Tournament Mode',
-  LakeLevel: 'Lake Level',
-  Outflow: 'Outflow',
-  TopBaits: 'Bait Tool',
-  Weather: 'Weather',
-  About: 'About',
-} as const;
-export type MapType = ValueOf<typeof MapType>;
-
 /** Stored by value: "Satellite" is the imagery without labels. */
 export const Basemap = {
   Simple: 'Simple',

@@ -1,5 +1,6 @@
 import type { MapStore } from './MapStore';
-import { Basemap, MapType } from './mapVocabulary';
+import { MapType } from './mapLayers';
+import { Basemap } from './mapVocabulary';
 import type { UIStore } from './ui/UIStore';
 
 /** What the steps of a tooltip sequence work with. */

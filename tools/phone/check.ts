@@ -8,7 +8,8 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { SettingsScreen } from '../../src/stores/NavigationStore';
 import { createApp } from '../../server/app';
-import { MapSubPanel, OnboardPanel, Panels, Route } from '../../src/stores/ui/vocabulary';
+import { MapSubPanel, OnboardPanel, Panels } from '../../src/stores/panels';
+import { Route } from '../../src/stores/ui/vocabulary';
 import { createPhone } from './phone';
 
 type Phone = Awaited<ReturnType<typeof createPhone>>;

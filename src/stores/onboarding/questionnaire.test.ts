@@ -1,6 +1,6 @@
 import { Species } from '@/patterns/vocabulary';
 import { testLake } from '../testing/testLake';
-import { MapType } from '../mapVocabulary';
+import { MapType } from '../mapLayers';
 import { Route } from '../ui/vocabulary';
 import { getProductDestination, getSpeciesFromAnswers, questions, restoreAnswers } from './questionnaire';
 

@@ -2,8 +2,7 @@ import type { Lake } from '@/lakes/Lake';
 import { Species } from '@/patterns/vocabulary';
 import { ImageAssets } from '@/theme/images';
 import type { ValueOf } from '@/types';
-import { mapLayers } from '../mapLayers';
-import { MapType } from '../mapVocabulary';
+import { mapLayers, MapType } from '../mapLayers';
 import { Route } from '../ui/vocabulary';
 import {
   answerTo,

@@ -4,7 +4,7 @@ import { darkColors, lightColors, satelliteColors } from '@/theme/palettes';
 import { UITheme } from '@/theme/UITheme';
 import { Basemap } from '../mapVocabulary';
 import { RootStore } from '../RootStore';
-import { MapSubPanel, Panels } from './vocabulary';
+import { MapSubPanel, Panels } from '../panels';
 
 test('colours follow the preference, the system and the base map', async () => {
   const { uiStore, settingsStore } = new RootStore();

@@ -56,6 +56,7 @@ import { mapMembers } from './map';
 import { metricMembers } from './metrics';
 import { onboardingMembers } from './onboarding';
 import { panelMembers } from './panels';
+import type { MapSubPanel, OnboardPanel, Panels } from '../panels';
 import { patternOptionMembers } from './patternOptions';
 import type {
   AnglerOnMap,
@@ -77,14 +78,7 @@ import { userMetaDataMembers } from './userMetaData';
 import { userProfileMembers } from './userProfile';
 import { waterClarityAgeText, waterClarityMembers } from './waterClarity';
 import { weatherMembers } from './weather';
-import {
-  convertSystemTheme,
-  type HelpPanel,
-  type MapSubPanel,
-  type OnboardPanel,
-  type Panels,
-  type Route,
-} from './vocabulary';
+import { convertSystemTheme, type HelpPanel, type Route } from './vocabulary';
 
 export interface SafeAreaInsets {
   left: number;

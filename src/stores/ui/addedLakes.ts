@@ -6,7 +6,8 @@ import { Haptics } from '@/platform/haptics';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { membersOf } from './members';
 import type { UIStore } from './UIStore';
-import { OnboardPanel, SelectedLakeSource } from './vocabulary';
+import { OnboardPanel } from '../panels';
+import { SelectedLakeSource } from './vocabulary';
 
 /** North of it an unmapped water is taken for a natural lake, south of it for a small reservoir. */
 const NATURAL_LAKES_FROM = 39.696291;

@@ -3,7 +3,7 @@ import type { TimeOfDay } from '@/lakes/timeOfDay';
 import { findBestArea, isInSection } from '@/patterns/bestArea';
 import { situationOf, strategyWeatherOf, type Situation, type StrategyWeather } from '@/patterns/situation';
 import type { BestAreaResult, TournamentPattern } from '@/patterns/strategy';
-import { MapType } from '../mapVocabulary';
+import { MapType } from '../mapLayers';
 import { Advisor } from './Advisor';
 import { membersOf } from './members';
 import type { UIStore } from './UIStore';

@@ -3,7 +3,7 @@ import { runInAction } from 'mobx';
 import { Linking, Platform } from 'react-native';
 import { appStore } from '@/platform/appStore';
 import { Url } from '@/addresses';
-import { MapType } from '../mapVocabulary';
+import { MapType } from '../mapLayers';
 import { RootStore } from '../RootStore';
 import { testLake } from '../testing/testLake';
 import { GrowlId } from './growls';

@@ -2,7 +2,7 @@ import { Linking, Platform } from 'react-native';
 import { appStore } from '@/platform/appStore';
 import { Url } from '@/addresses';
 import type { ValueOf } from '@/types';
-import { MapType } from '../mapVocabulary';
+import { MapType } from '../mapLayers';
 import { membersOf } from './members';
 import type { UIStore } from './UIStore';
 import { Route } from './vocabulary';

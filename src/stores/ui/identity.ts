@@ -7,7 +7,7 @@ import { AppMetricTypeCode } from '@/services/metrics';
 import { analytics } from '@/services/outside/analytics';
 import { membersOf } from './members';
 import type { UIStore } from './UIStore';
-import { Panels } from './vocabulary';
+import { Panels } from '../panels';
 
 const normalized = (email: string | null) => email?.trim().toLowerCase() ?? '';
 /** Apple hides the user's own address behind such a one. */

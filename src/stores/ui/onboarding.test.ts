@@ -1,12 +1,13 @@
 import { runInAction } from 'mobx';
 import { keyValue } from '@/platform/keyValue';
-import { MapType } from '../mapVocabulary';
+import { MapType } from '../mapLayers';
 import { restoreAnswers } from '../onboarding/questionnaire';
 import { RootStore } from '../RootStore';
 import { FakeAccountService } from '../testing/FakeAccountService';
 import { FakeNetwork } from '../testing/FakeNetwork';
 import { testLake } from '../testing/testLake';
-import { HelpPanel, OnboardPanel, Route } from './vocabulary';
+import { OnboardPanel } from '../panels';
+import { HelpPanel, Route } from './vocabulary';
 
 const { SignIn, UserProfileQuestions, RequestLocationAccess, RequestPushNotificationAccess, Map } = OnboardPanel;
 const lake = testLake({ id: 5, hasSectionOfLakeMap: true });

@@ -7,7 +7,8 @@ import type { QuestionAnswer } from '../onboarding/question';
 import { getProductDestination, isBass, OnboardingQuestionId, restoreAnswers } from '../onboarding/questionnaire';
 import { membersOf } from './members';
 import type { UIStore } from './UIStore';
-import { HelpPanel, OnboardPanel, Route, SelectedLakeSource } from './vocabulary';
+import { OnboardPanel } from '../panels';
+import { HelpPanel, Route, SelectedLakeSource } from './vocabulary';
 
 /** The account's properties are read from the device within moments after the sign-in, or something is wrong. */
 const MAX_SIGN_IN_TIME = 5000;

@@ -1,7 +1,7 @@
 import { keyValue } from '@/platform/keyValue';
 import { appStore } from '@/platform/appStore';
 import { RootStore } from '../RootStore';
-import { Panels } from './vocabulary';
+import { Panels } from '../panels';
 
 const HOUR = 60 * 60_000;
 const DAY = 24 * HOUR;

@@ -4,7 +4,7 @@ import { StorageKey } from '@/platform/StorageKey';
 import { writeJson } from '@/platform/stored';
 import { membersOf } from './members';
 import type { UIStore } from './UIStore';
-import { Panels } from './vocabulary';
+import { Panels } from '../panels';
 
 const DAY = 24 * 60 * 60_000;
 const MIN_TIME_BETWEEN_PROMPTS = 90 * DAY;

@@ -1,7 +1,8 @@
 import { runInAction } from 'mobx';
-import { MapType } from '../mapVocabulary';
+import { MapType } from '../mapLayers';
 import { RootStore } from '../RootStore';
-import { MapSubPanel, Panels, Route } from './vocabulary';
+import { MapSubPanel, Panels } from '../panels';
+import { Route } from './vocabulary';
 
 beforeEach(() => {
   vi.useFakeTimers();

@@ -4,7 +4,8 @@ import type { FeatureName } from '../tooltipFeatures';
 import type { ToolTipStore } from '../ToolTipStore';
 import { membersOf } from './members';
 import type { UIStore } from './UIStore';
-import { MapSubPanel, Panels, Route } from './vocabulary';
+import { MapSubPanel, Panels } from '../panels';
+import { Route } from './vocabulary';
 
 /** A panel has settled after this many milliseconds. */
 const OPENING_DELAY = 500;

@@ -3,44 +3,6 @@ import { UITheme } from '@/theme/UITheme';
 import type { ValueOf } from '@/types';
 import type { LngLat } from '@/platform/mapView/types';
 
-/** The overlay panels, of which at most one is open. Those without a row in the panel host draw nothing. */
-export const Panels = {
-  ONBOARD_LOCATION_PERMISSION: 'onboardLocationPermission',
-  ONBOARD_SPECIES_SELECTION: 'onboardSpeciesSelection',
-  USER_PROFILE_QUESTIONS: 'userProfileQuestions',
-  REQUEST_PUSH_NOTIFICATION_ACCESS: 'requestPushNotificationAccess',
-  LAKE_BOTTOM_SHEET: 'lakeBottomSheet',
-  STRATEGY: 'strategy',
-  SETTINGS: 'settings',
-  EMAIL_ADDRESS: 'emailAddress',
-  NOTIFICATIONS_ONBOARD: 'notificationsOnboard',
-  SURVEY: 'survey',
-  UPDATE: 'update',
-  GET_TO_KNOW_ORVEL: 'getToKnowOrvel',
-  REQUEST_LAKE_INFO: 'requestLakeInfo',
-  UNITS: 'units',
-  HELP: 'help',
-  ABOUT: 'about',
-  LEGEND: 'legend',
-  DEVELOPER_MODE: 'developerMode',
-  MAP: 'map',
-  MAP_INFO: 'mapInfo',
-  MAP_ATTRIBUTION: 'mapAttribution',
-  FEATURE_UNAVAILABLE: 'featureUnavailable',
-  SPECIES_SELECTION: 'speciesSelection',
-  LAKE_LEVEL_CHART: 'lakeLevelChart',
-  CURRENT_FLOW_CHART: 'currentFlowChart',
-  GENERATION_RELEASES: 'generationReleases',
-  WEATHER_MODAL: 'weatherModal',
-  PATTERN_BOTTOM_SHEET: 'patternBottomSheet',
-  PATTERN_OPTIONS: 'patternOptions',
-  REVIEW: 'review',
-  ADD_LAKE_WIZARD: 'addLakeWizard',
-  LOGIN: 'login',
-  BACK_CAST_DATE_PICKER: 'backCastDatePicker',
-} as const;
-export type Panels = ValueOf<typeof Panels>;
-
 /** What the help sheet explains. */
 export const HelpPanel = {
   PatternOptionsSeason: 0,
@@ -64,30 +26,6 @@ export const Route = {
   Settings: 'Settings',
 } as const;
 export type Route = ValueOf<typeof Route>;
-
-/** The sheets over the map screens, of which at most one is open. */
-export const MapSubPanel = {
-  PatternList: 1,
-  PatternOptions: 2,
-  LayerOptions: 3,
-  AnglersList: 4,
-  BaitFilter: 5,
-  BestAreasOptions: 6,
-  Flowline: 7,
-  TideChart: 8,
-} as const;
-export type MapSubPanel = ValueOf<typeof MapSubPanel>;
-
-export const OnboardPanel = {
-  Email: 2,
-  LakeFullPage: 3,
-  Map: 4,
-  UserProfileQuestions: 5,
-  SignIn: 6,
-  RequestLocationAccess: 7,
-  RequestPushNotificationAccess: 8,
-} as const;
-export type OnboardPanel = ValueOf<typeof OnboardPanel>;
 
 export const LakeSurveyPresentationCloseType = {
   ScrollDismissed: 'ScrollDismissed',

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
-import type { MapType } from '@/stores/mapVocabulary';
+import type { MapType } from '@/stores/mapLayers';
 import { useStores } from '@/stores/StoresContext';
 import { FeatureInfoPage } from './FeatureInfoPage';
 import { tooltipRequestForMapType } from './tooltipRequests';

@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Image, StyleSheet, View } from 'react-native';
-import { mapLayers } from '@/stores/mapLayers';
-import type { MapType } from '@/stores/mapVocabulary';
+import { mapLayers, type MapType } from '@/stores/mapLayers';
 import { useStores } from '@/stores/StoresContext';
 import { ImageAssets } from '@/theme/images';
 import { themedPicture, type ThemedPicture } from '@/theme/images/themedPicture';

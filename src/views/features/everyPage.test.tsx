@@ -1,8 +1,7 @@
 import { act, render, waitFor } from '@testing-library/react';
 import { runInAction } from 'mobx';
 import { Suspense } from 'react';
-import { mapLayers } from '@/stores/mapLayers';
-import { MapType } from '@/stores/mapVocabulary';
+import { mapLayers, MapType } from '@/stores/mapLayers';
 import { RootStore } from '@/stores/RootStore';
 import { StoresContext } from '@/stores/StoresContext';
 import { UITheme } from '@/theme/UITheme';

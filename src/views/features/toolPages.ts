@@ -1,4 +1,4 @@
-import { MapType } from '@/stores/mapVocabulary';
+import { MapType } from '@/stores/mapLayers';
 import { SubMenuItem } from '@/views/settings/SubMenuItem';
 
 // What each page about a map layer or tool explains, and its route in the settings, in the order of the list

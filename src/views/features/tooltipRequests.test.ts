@@ -1,8 +1,9 @@
 import { runInAction } from 'mobx';
-import { MapType } from '@/stores/mapVocabulary';
+import { MapType } from '@/stores/mapLayers';
 import { RootStore } from '@/stores/RootStore';
 import { testLake } from '@/stores/testing/testLake';
-import { MapSubPanel, Panels, Route } from '@/stores/ui/vocabulary';
+import { MapSubPanel, Panels } from '@/stores/panels';
+import { Route } from '@/stores/ui/vocabulary';
 import { tooltipRequestForMapType } from './tooltipRequests';
 
 beforeEach(() => void vi.useFakeTimers());

@@ -1,10 +1,11 @@
 import { runInAction } from 'mobx';
 import { findFirstValidScheduleIndex, willScheduleRenderTimeline } from '@/lakes/generationSchedule';
-import { MapType } from '@/stores/mapVocabulary';
+import { MapType } from '@/stores/mapLayers';
 import type { RootStore } from '@/stores/RootStore';
 import type { FeatureName } from '@/stores/tooltipFeatures';
 import type { UIStore } from '@/stores/ui/UIStore';
-import { MapSubPanel, Panels, Route } from '@/stores/ui/vocabulary';
+import { MapSubPanel, Panels } from '@/stores/panels';
+import { Route } from '@/stores/ui/vocabulary';
 
 /** A tab or sheet needs so long to settle before tooltips can point at its parts. */
 const SETTLING_TIME = 200;

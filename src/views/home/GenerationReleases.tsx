@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
-import { MapType } from '@/stores/mapVocabulary';
+import { MapType } from '@/stores/mapLayers';
 import { useStores } from '@/stores/StoresContext';
 import { GenerationRelease } from '@/views/map/sheets/generation/GenerationRelease';
 import {

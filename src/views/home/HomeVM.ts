@@ -4,18 +4,12 @@ import { TimeOfDay } from '@/lakes/timeOfDay';
 import type { Strategy } from '@/patterns/strategy';
 import { WaterClarity } from '@/patterns/vocabulary';
 import { AppMetricTypeCode } from '@/services/metrics';
-import { mapLayers } from '@/stores/mapLayers';
-import { Basemap, MapType } from '@/stores/mapVocabulary';
+import { mapLayers, MapType } from '@/stores/mapLayers';
+import { Basemap } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import type { SelectedLakeFeature } from '@/stores/ui/records';
-import {
-  LakeFeatureType,
-  MapSubPanel,
-  Panels,
-  Route,
-  SelectedLakeSource,
-  StrategyLoadingState,
-} from '@/stores/ui/vocabulary';
+import { MapSubPanel, Panels } from '@/stores/panels';
+import { LakeFeatureType, Route, SelectedLakeSource, StrategyLoadingState } from '@/stores/ui/vocabulary';
 import { withSign } from '@/helpers/numbers';
 import { Haptics } from '@/platform/haptics';
 import { assetForBaitStyle } from '@/views/baits/reference/baitPictures';

@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
-import { mapLayers } from '@/stores/mapLayers';
-import { MapType } from '@/stores/mapVocabulary';
+import { mapLayers, MapType } from '@/stores/mapLayers';
 import { useStores } from '@/stores/StoresContext';
 import { Gradient } from '@/theme/controls/Gradient';
 import { CardText } from '@/views/shared/CardText';

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Image, StyleSheet, View } from 'react-native';
 import { areStrategiesEqual } from '@/patterns/strategy';
-import { MapType } from '@/stores/mapVocabulary';
+import { MapType } from '@/stores/mapLayers';
 import { useStores } from '@/stores/StoresContext';
 import { StrategyLoadingState } from '@/stores/ui/vocabulary';
 import { getBaitName } from '@/patterns/baitName';

@@ -1,7 +1,7 @@
 import { makeAutoObservable, reaction, runInAction } from 'mobx';
 import { boxOf } from '@/lakes/Lake';
 import type { Box, CameraState } from '@/platform/mapView/types';
-import { MapType } from '@/stores/mapVocabulary';
+import { MapType } from '@/stores/mapLayers';
 import { getLakeScreenMetrics, isLakeInFocus, measureScreen } from './lakeScreenMetrics';
 import type { MapViewModel } from './MapViewModel';
 

@@ -1,6 +1,7 @@
 import { runInAction } from 'mobx';
-import { MapLayer, MapType } from '@/stores/mapVocabulary';
-import { MapSubPanel } from '@/stores/ui/vocabulary';
+import { MapType } from '@/stores/mapLayers';
+import { MapLayer } from '@/stores/mapVocabulary';
+import { MapSubPanel } from '@/stores/panels';
 import { MapSelection } from './MapSelection';
 import { camera, feature, lakeAt, openMap } from './testMap';
 

@@ -3,11 +3,13 @@ import { boxOf, type Lake } from '@/lakes/Lake';
 import { isInSection } from '@/patterns/bestArea';
 import type { Feature, LngLat } from '@/platform/mapView/types';
 import { AppMetricTypeCode } from '@/services/metrics';
-import { MapLayer, MapType } from '@/stores/mapVocabulary';
+import { MapType } from '@/stores/mapLayers';
+import { MapLayer } from '@/stores/mapVocabulary';
 import type { TooltipId } from '@/stores/tooltipFeatures';
 import type { SelectedFlowline, SelectedTideForecast } from '@/stores/ui/records';
 import type { UIStore } from '@/stores/ui/UIStore';
-import { MapSubPanel, SelectedLakeSource } from '@/stores/ui/vocabulary';
+import { MapSubPanel } from '@/stores/panels';
+import { SelectedLakeSource } from '@/stores/ui/vocabulary';
 import { Haptics } from '@/platform/haptics';
 import { getLakeScreenMetrics, isLakeInFocus, measureScreen, type MapScreenMetrics } from './lakeScreenMetrics';
 import {

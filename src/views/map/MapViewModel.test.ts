@@ -1,7 +1,9 @@
 import { boxOf } from '@/lakes/Lake';
 import { runInAction } from 'mobx';
-import { MapActionType, MapContainerType, MapType } from '@/stores/mapVocabulary';
-import { MapSubPanel, Route } from '@/stores/ui/vocabulary';
+import { MapType } from '@/stores/mapLayers';
+import { MapActionType, MapContainerType } from '@/stores/mapVocabulary';
+import { MapSubPanel } from '@/stores/panels';
+import { Route } from '@/stores/ui/vocabulary';
 import { CameraTracker } from './CameraTracker';
 import { camera, openMap } from './testMap';
 

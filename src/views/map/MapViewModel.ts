@@ -2,10 +2,11 @@ import { autorun, comparer, makeAutoObservable, observable, reaction, runInActio
 import { boxOf, type Lake } from '@/lakes/Lake';
 import { setTelemetryEnabled } from '@/platform/mapView/telemetry';
 import type { Box, CameraState, LngLat, MapHandle, Padding } from '@/platform/mapView/types';
-import { mapLayers } from '@/stores/mapLayers';
-import { MapActionType, MapContainerType, type MapAction, type MapType } from '@/stores/mapVocabulary';
+import { mapLayers, type MapType } from '@/stores/mapLayers';
+import { MapActionType, MapContainerType, type MapAction } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
-import { MapSubPanel, Route } from '@/stores/ui/vocabulary';
+import { MapSubPanel } from '@/stores/panels';
+import { Route } from '@/stores/ui/vocabulary';
 import { defaultBox, FLAT_PITCH, paddingOf, sheetHeightOf } from './mapFraming';
 
 const defaultDuration = 250;

@@ -1,6 +1,7 @@
 import { runInAction } from 'mobx';
 import { baseApi } from '@/services/api';
-import { MapContainerType, MapLayer, MapType } from '@/stores/mapVocabulary';
+import { MapType } from '@/stores/mapLayers';
+import { MapContainerType, MapLayer } from '@/stores/mapVocabulary';
 import { OnboardMapQuery } from './OnboardMapQuery';
 import { feature, openMap } from './testMap';
 

@@ -1,8 +1,8 @@
 import { config } from '@/config';
 import type { Box, Padding } from '@/platform/mapView/types';
-import { mapLayers } from '@/stores/mapLayers';
-import { Basemap, MapContainerType, type MapType } from '@/stores/mapVocabulary';
-import { MapSubPanel } from '@/stores/ui/vocabulary';
+import { mapLayers, type MapType } from '@/stores/mapLayers';
+import { Basemap, MapContainerType } from '@/stores/mapVocabulary';
+import { MapSubPanel } from '@/stores/panels';
 import { UITheme } from '@/theme/UITheme';
 
 // What the map shows of the world, by the place where it is mounted.

@@ -1,7 +1,8 @@
 import { runInAction } from 'mobx';
 import type { CameraMove, CameraState, Feature, LngLat, MapHandle } from '@/platform/mapView/types';
 import { baseApi } from '@/services/api';
-import { MapContainerType, type MapType } from '@/stores/mapVocabulary';
+import { type MapType } from '@/stores/mapLayers';
+import { MapContainerType } from '@/stores/mapVocabulary';
 import { RootStore } from '@/stores/RootStore';
 import { testLake } from '@/stores/testing/testLake';
 import { Route } from '@/stores/ui/vocabulary';

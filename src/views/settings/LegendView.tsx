@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Image, StyleSheet, View, type ImageSourcePropType } from 'react-native';
-import { mapLayers } from '@/stores/mapLayers';
-import { MapType } from '@/stores/mapVocabulary';
+import { mapLayers, MapType } from '@/stores/mapLayers';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
 import { Icon } from '@/theme/controls/Icon';

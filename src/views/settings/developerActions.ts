@@ -5,10 +5,10 @@ import { keyValue } from '@/platform/keyValue';
 import { StorageKey } from '@/platform/StorageKey';
 import { CrashlyticsService } from '@/services/CrashlyticsService';
 import { tournamentAuditDb } from '@/services/TournamentAuditDatabase';
-import { mapLayers } from '@/stores/mapLayers';
-import { MapType } from '@/stores/mapVocabulary';
+import { mapLayers, MapType } from '@/stores/mapLayers';
 import type { RootStore } from '@/stores/RootStore';
-import { OnboardPanel, Route } from '@/stores/ui/vocabulary';
+import { OnboardPanel } from '@/stores/panels';
+import { Route } from '@/stores/ui/vocabulary';
 
 interface DeveloperAction {
   text: string;

@@ -6,7 +6,7 @@ import { Basemap, MapActionType } from '@/stores/mapVocabulary';
 import { RootStore } from '@/stores/RootStore';
 import { StoresContext } from '@/stores/StoresContext';
 import { testLake } from '@/stores/testing/testLake';
-import { Panels } from '@/stores/ui/vocabulary';
+import { Panels } from '@/stores/panels';
 import { UITheme } from '@/theme/UITheme';
 import { LakeNameHeader } from './LakeNameHeader';
 

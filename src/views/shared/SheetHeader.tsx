@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View, type ImageSourcePropType } from 'react-native';
-import { mapLayers } from '@/stores/mapLayers';
-import type { MapType } from '@/stores/mapVocabulary';
+import { mapLayers, type MapType } from '@/stores/mapLayers';
 import { Icon } from '@/theme/controls/Icon';
 import { useStores } from '@/stores/StoresContext';
 import { CardText } from './CardText';

@@ -2,7 +2,8 @@ import { DateTime } from 'luxon';
 import { autorun, comparer, computed, runInAction } from 'mobx';
 import type { WeatherDay } from '@/lakes/weather';
 import { RootStore } from '@/stores/RootStore';
-import { Panels, Route } from '@/stores/ui/vocabulary';
+import { Panels } from '@/stores/panels';
+import { Route } from '@/stores/ui/vocabulary';
 import { MomentStrip } from './MomentStrip';
 import { DAY, type TimeScale } from './timeScale';
 

@@ -1,7 +1,8 @@
 import { DateTime } from 'luxon';
 import { makeAutoObservable, reaction } from 'mobx';
 import type { RootStore } from '@/stores/RootStore';
-import { Panels, Route } from '@/stores/ui/vocabulary';
+import { Panels } from '@/stores/panels';
+import { Route } from '@/stores/ui/vocabulary';
 import { getScrollOffsetFromTimestamp, type TimeScale } from './timeScale';
 
 /** Until the weather tells the lake's own. */

@@ -1,7 +1,8 @@
-import { MapType } from '@/stores/mapVocabulary';
+import { MapType } from '@/stores/mapLayers';
 import type { RootStore } from '@/stores/RootStore';
 import type { TooltipId, TooltipPosition } from '@/stores/tooltipFeatures';
-import { MapSubPanel, Panels, Route } from '@/stores/ui/vocabulary';
+import { MapSubPanel, Panels } from '@/stores/panels';
+import { Route } from '@/stores/ui/vocabulary';
 import { revealAnchor } from '@/views/shared/TooltipAnchor';
 
 export interface Frame {

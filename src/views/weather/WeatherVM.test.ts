@@ -4,7 +4,8 @@ import type { FeedingWindow } from '@/lakes/timeOfDay';
 import type { WeatherDay, WeatherDetail } from '@/lakes/weather';
 import { buildWeather } from '@/lakes/weatherDays';
 import { at, momentText, startWithForecast } from '@/stores/testing/forecast';
-import { Panels, Route } from '@/stores/ui/vocabulary';
+import { Panels } from '@/stores/panels';
+import { Route } from '@/stores/ui/vocabulary';
 import { HOUR } from '@/views/timeline/timeScale';
 import { shouldIncludeDayInWeatherTimeline, WeatherVM } from './WeatherVM';
 

@@ -4,9 +4,10 @@ import { clamp, saturate } from '@/helpers/numbers';
 import type { FeedingWindow, MoonPhaseCategory } from '@/lakes/timeOfDay';
 import type { WeatherDay, WeatherDetail } from '@/lakes/weather';
 import { AppMetricTypeCode } from '@/services/metrics';
-import { MapType } from '@/stores/mapVocabulary';
+import { MapType } from '@/stores/mapLayers';
 import type { RootStore } from '@/stores/RootStore';
-import { Panels, Route } from '@/stores/ui/vocabulary';
+import { Panels } from '@/stores/panels';
+import { Route } from '@/stores/ui/vocabulary';
 import { imageForWeatherCondition } from '@/views/baits/reference/imageForWeatherCondition';
 import { getGraphSelectionPointIndex } from '@/views/charts/curves';
 import {

@@ -1,5 +1,7 @@
-import { Basemap, MapType } from '@/stores/mapVocabulary';
-import { Panels, Route } from '@/stores/ui/vocabulary';
+import type { MapType } from '@/stores/mapLayers';
+import { Basemap } from '@/stores/mapVocabulary';
+import { Panels } from '@/stores/panels';
+import { Route } from '@/stores/ui/vocabulary';
 import type { Act } from './Phone';
 import type { Scene } from './scenes';
 
@@ -35,13 +37,13 @@ const say = (caption: string, ...acts: Act[]): Act[] => acts.map((act, index) =>
 /** Each feature at work, by the name of its file: a few seconds for the tour, which repeats them. */
 const features = {
   weather: [at({ tab: Route.Weather }), ...slide(weatherTime)],
-  'wave-impacts': [at(map(MapType.WindEffects)), ...slide(mapTime)],
-  'water-clarity': [at(map(MapType.WaterClarity)), ...slideBack()],
-  'water-inflows': [at(map(MapType.AnnualAverageFlow)), ...slide('Least inflow to show', 2.5, 0.03, 0.6)],
-  streamflow: [at(map(MapType.Streamflow)), ...slide(mapTime)],
-  tides: [at(map(MapType.Tides, tidal)), ...slide(mapTime)],
-  'tournament-patterns': [at(map(MapType.Patterns)), press('Morning'), press('Afternoon'), press('Sunset')],
-  'best-areas': [at(map(MapType.BestAreas)), press('Morning'), press('Afternoon'), press('Sunset')],
+  'wave-impacts': [at(map('Wave Impacts')), ...slide(mapTime)],
+  'water-clarity': [at(map('Water Clarity')), ...slideBack()],
+  'water-inflows': [at(map('Water Inflows')), ...slide('Least inflow to show', 2.5, 0.03, 0.6)],
+  streamflow: [at(map('Streamflow')), ...slide(mapTime)],
+  tides: [at(map('Tides', tidal)), ...slide(mapTime)],
+  'tournament-patterns': [at(map('Tournament Patterns')), press('Morning'), press('Afternoon'), press('Sunset')],
+  'best-areas': [at(map('Best Areas')), press('Morning'), press('Afternoon'), press('Sunset')],
   'bait-tool': [at({ tab: Route.Baits }), press('Clear'), press('Dirty'), press('Stained')],
   'generation-releases': [at(home(Panels.GENERATION_RELEASES, dams)), ...slide('Generators at')],
   'outflow-history': [at(home(Panels.CURRENT_FLOW_CHART)), ...slide('Outflow History')],
@@ -57,7 +59,7 @@ const features = {
     at(home(Panels.BACK_CAST_DATE_PICKER), 1.5),
     at(home(undefined, { backCast: 30 }), 2.5),
   ],
-  'recent-satellite': [at(map(MapType.RecentSatellite)), ...slideBack()],
+  'recent-satellite': [at(map('Recent Satellite')), ...slideBack()],
 } satisfies Record<string, readonly Act[]>;
 
 export const tourClips: Record<string, Clip> = Object.fromEntries(
@@ -85,30 +87,30 @@ export const updateClips: Record<string, Clip> = {
     acts: [
       ...say('All dams around your lake', at(home(Panels.GENERATION_RELEASES, dams), 3)),
       ...say('Slide to see what comes next', ...slide('Generators at')),
-      ...say('On the map, the schedules are one tap away', at(map(MapType.WindEffects, dams), 5)),
+      ...say('On the map, the schedules are one tap away', at(map('Wave Impacts', dams), 5)),
     ],
   },
   '2.13': {
     seconds: 12,
-    acts: say('Drag the timeline and follow the tide', at(map(MapType.Tides, { lakeId: 39 }), 2), ...slide(mapTime, 4)),
+    acts: say('Drag the timeline and follow the tide', at(map('Tides', { lakeId: 39 }), 2), ...slide(mapTime, 4)),
   },
   '2.12': {
     seconds: 12,
-    acts: say('Nine days of wind on one timeline', at(map(MapType.WindEffects), 2), ...slide(mapTime, 4, 0.75, 0.05)),
+    acts: say('Nine days of wind on one timeline', at(map('Wave Impacts'), 2), ...slide(mapTime, 4, 0.75, 0.05)),
   },
   '2.11': {
     seconds: 12,
-    acts: say('Red water is low, blue water is high', at(map(MapType.Tides, tidal), 2), ...slide(mapTime, 4)),
+    acts: say('Red water is low, blue water is high', at(map('Tides', tidal), 2), ...slide(mapTime, 4)),
   },
   '2.10': {
     seconds: 12,
-    acts: say('The forecast of every stream', at(map(MapType.Streamflow), 2), ...slide(mapTime, 4)),
+    acts: say('The forecast of every stream', at(map('Streamflow'), 2), ...slide(mapTime, 4)),
   },
   '2.9': {
     seconds: 12,
     acts: say(
       'Waves, the banks that they hit, and calm water',
-      at(map(MapType.WindEffects, { lakeId: 8 }), 2),
+      at(map('Wave Impacts', { lakeId: 8 }), 2),
       ...slide(mapTime, 4),
     ),
   },
@@ -116,12 +118,12 @@ export const updateClips: Record<string, Clip> = {
     seconds: 12,
     acts: [
       ...say('Search for your lake by name', at(home(Panels.LAKE_BOTTOM_SHEET), 5)),
-      ...say('Or find it on the map', at(map(MapType.WindEffects, { basemap: Basemap.Satellite }), 7)),
+      ...say('Or find it on the map', at(map('Wave Impacts', { basemap: Basemap.Satellite }), 7)),
     ],
   },
   '2.4': {
     seconds: 12,
-    acts: say('Slide back through the last 30 days', at(map(MapType.WaterClarity), 2), ...slideBack(4)),
+    acts: say('Slide back through the last 30 days', at(map('Water Clarity'), 2), ...slideBack(4)),
   },
   '2.3': {
     seconds: 12,
@@ -137,7 +139,7 @@ export const updateClips: Record<string, Clip> = {
   },
   '2.2': {
     seconds: 12,
-    acts: say('The wind turns, and the waves with it', at(map(MapType.WindEffects), 2), ...slide(mapTime, 4)),
+    acts: say('The wind turns, and the waves with it', at(map('Wave Impacts'), 2), ...slide(mapTime, 4)),
   },
   '2.1': {
     seconds: 12,
@@ -157,8 +159,8 @@ export const updateClips: Record<string, Clip> = {
     seconds: 12,
     acts: say(
       'The blocks on a card tell how well it fits',
-      at(map(MapType.Patterns), 3),
-      at(map(MapType.Patterns, { tapsMap: true })),
+      at(map('Tournament Patterns'), 3),
+      at(map('Tournament Patterns', { tapsMap: true })),
       {
         hold: 6,
       },
@@ -170,12 +172,12 @@ export const updateClips: Record<string, Clip> = {
   },
   '1.11': {
     seconds: 12,
-    acts: say('Blue is where to start', at(map(MapType.BestAreas), 3), press('Afternoon', 3), press('Sunset', 3)),
+    acts: say('Blue is where to start', at(map('Best Areas'), 3), press('Afternoon', 3), press('Sunset', 3)),
   },
   '1.10': {
     seconds: 12,
     isLandscape: true,
-    acts: say('Every dot is water on its way in', at(map(MapType.AnnualAverageFlow), 12)),
+    acts: say('Every dot is water on its way in', at(map('Water Inflows'), 12)),
   },
 };
 
@@ -183,22 +185,19 @@ export const updateClips: Record<string, Clip> = {
 export const tutorials: Record<string, Clip & { poster: Scene }> = {
   'best-areas': {
     seconds: 42,
-    poster: map(MapType.BestAreas),
+    poster: map('Best Areas'),
     acts: [
       ...say('Where do I start? Best Areas answers that.', at(home(), 1), scroll(420), { hold: 2 }),
-      ...say('Blue marks the best part of your lake for this day and hour', at(map(MapType.BestAreas), 6)),
-      ...say(
-        'Tap it to see the patterns that have won in such places',
-        at(map(MapType.BestAreas, { tapsMap: true }), 5),
-      ),
+      ...say('Blue marks the best part of your lake for this day and hour', at(map('Best Areas'), 6)),
+      ...say('Tap it to see the patterns that have won in such places', at(map('Best Areas', { tapsMap: true }), 5)),
       ...say('Each card names a bait, a structure and a cover', scroll(250, 3), { hold: 3 }),
       ...say(
         'The season button opens the options. Set them to what you find.',
-        at(map(MapType.BestAreas, { subPanel: 2 }), 6),
+        at(map('Best Areas', { subPanel: 2 }), 6),
       ),
       ...say(
         'Bass move during the day, and so does the area',
-        at(map(MapType.BestAreas), 1),
+        at(map('Best Areas'), 1),
         press('Morning', 3),
         press('Sunset', 3),
       ),
@@ -207,9 +206,9 @@ export const tutorials: Record<string, Clip & { poster: Scene }> = {
   },
   'water-clarity': {
     seconds: 33,
-    poster: map(MapType.WaterClarity),
+    poster: map('Water Clarity'),
     acts: [
-      ...say('How clear is the water today, and where?', at(map(MapType.WaterClarity), 6)),
+      ...say('How clear is the water today, and where?', at(map('Water Clarity'), 6)),
       ...say('Blue is clear, green is stained, brown is dirty', { hold: 5 }),
       ...say('With Filter you see only the clarity that you want', press('Filter', 3), { hold: 3 }),
       ...say('Slide back to see how the water has changed', press('Overview', 1), ...slideBack(4)),
@@ -218,9 +217,9 @@ export const tutorials: Record<string, Clip & { poster: Scene }> = {
   },
   'water-inflows': {
     seconds: 34,
-    poster: map(MapType.AnnualAverageFlow),
+    poster: map('Water Inflows'),
     acts: [
-      ...say('Every dot is a place where water runs into your lake', at(map(MapType.AnnualAverageFlow), 7)),
+      ...say('Every dot is a place where water runs into your lake', at(map('Water Inflows'), 7)),
       ...say('The bigger and pinker, the more it brings', { hold: 5 }),
       ...say('Slide to fade the small ones', ...slide('Least inflow to show', 4, 0.03, 0.6)),
       ...say('After a dry spell, try the big ones first', { hold: 6 }),
@@ -229,12 +228,12 @@ export const tutorials: Record<string, Clip & { poster: Scene }> = {
   },
   streamflow: {
     seconds: 36,
-    poster: map(MapType.Streamflow),
+    poster: map('Streamflow'),
     acts: [
-      ...say('How much water is on its way to your lake?', at(map(MapType.Streamflow), 2), { wait: 3 }),
+      ...say('How much water is on its way to your lake?', at(map('Streamflow'), 2), { wait: 3 }),
       ...say('Grey streams are low, orange ones run high', { wait: 5 }),
       ...say('Drag the timeline to see the next days', ...slide(mapTime, 4)),
-      ...say('Tap a stream for its own forecast', at(map(MapType.Streamflow, { tapsMap: true }), 7)),
+      ...say('Tap a stream for its own forecast', at(map('Streamflow', { tapsMap: true }), 7)),
       ...say('Be at the creek mouth when the fresh water gets there', { hold: 12 }),
     ],
   },

@@ -1,8 +1,10 @@
 import type { SettingsScreen } from '@/stores/NavigationStore';
 import type { JSHandle } from '@playwright/test';
-import type { Basemap, MapType } from '@/stores/mapVocabulary';
+import type { MapType } from '@/stores/mapLayers';
+import type { Basemap } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
-import type { MapSubPanel, Panels, Route } from '@/stores/ui/vocabulary';
+import type { MapSubPanel, Panels } from '@/stores/panels';
+import type { Route } from '@/stores/ui/vocabulary';
 
 /** What the app shows, told by the state that it follows. Whatever is left out is as on a first start. */
 export interface Scene {

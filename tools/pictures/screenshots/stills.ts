@@ -1,5 +1,7 @@
-import { Basemap, MapType } from '@/stores/mapVocabulary';
-import { Panels, Route } from '@/stores/ui/vocabulary';
+import type { MapType } from '@/stores/mapLayers';
+import { Basemap } from '@/stores/mapVocabulary';
+import { Panels } from '@/stores/panels';
+import { Route } from '@/stores/ui/vocabulary';
 import type { Scene } from './scenes';
 
 export interface Still {
@@ -41,8 +43,8 @@ export const stills: Record<string, Record<string, Still>> = {
     'uv-index': flat(weather, 'UV Index'),
   },
   '2.20': { 'back-cast': on({ ...home, backCast: 30 }) },
-  '2.19': { 'recent-satellite': on(map(MapType.RecentSatellite), middle) },
-  '2.18': { 'wave-impacts': on(map(MapType.WindEffects), middle) },
+  '2.19': { 'recent-satellite': on(map('Recent Satellite'), middle) },
+  '2.18': { 'wave-impacts': on(map('Wave Impacts'), middle) },
   '2.17': { recents: on({ ...panel(Panels.LAKE_BOTTOM_SHEET), pastLakeIds: [17, 27, 8] }, 'Selected') },
   '2.16': {
     'blocked-products': on({ ...home, isTournament: true }, 'Species-specific tools'),
@@ -50,35 +52,35 @@ export const stills: Record<string, Record<string, Still>> = {
   },
   '2.15': {
     'generation-releases': on({ ...home, ...dams }, 'Generation Releases'),
-    'data-on-map-view': on(map(MapType.WindEffects, dams), 310),
+    'data-on-map-view': on(map('Wave Impacts', dams), 310),
   },
-  '2.12': { timeline: on(map(MapType.WindEffects), end) },
+  '2.12': { timeline: on(map('Wave Impacts'), end) },
   '2.11': {
-    'tides-overview': on(map(MapType.Tides, tidal), 330),
-    'tides-graph': on(map(MapType.Tides, { ...tidal, tapsMap: true }), end),
+    'tides-overview': on(map('Tides', tidal), 330),
+    'tides-graph': on(map('Tides', { ...tidal, tapsMap: true }), end),
   },
   '2.10': {
-    'water-inflows-map-all-streams': on(map(MapType.Streamflow), middle),
-    'water-inflows-map-stream-graph': on(map(MapType.Streamflow, { tapsMap: true }), 570),
+    'water-inflows-map-all-streams': on(map('Streamflow'), middle),
+    'water-inflows-map-stream-graph': on(map('Streamflow', { tapsMap: true }), 570),
   },
   '2.9': {
-    'wind-effects-map-waves-and-banks': on(map(MapType.WindEffects, { taps: ['Calm'] }), middle),
-    'wind-effects-map-calm-areas': on(map(MapType.WindEffects, { taps: ['Waves & Banks'] }), middle),
+    'wind-effects-map-waves-and-banks': on(map('Wave Impacts', { taps: ['Calm'] }), middle),
+    'wind-effects-map-calm-areas': on(map('Wave Impacts', { taps: ['Waves & Banks'] }), middle),
   },
   '2.8': {
     'bait-library-list': on(screen('BaitLibrary')),
     'bait-library-details': on(screen('BaitLibrary', { taps: ['Spinnerbait'] })),
   },
   '2.7': {
-    'improved-map-satellite': on(map(MapType.WindEffects, { basemap: Basemap.SatelliteOnly }), middle),
-    'improved-map-simple': on(map(MapType.WindEffects), middle),
+    'improved-map-satellite': on(map('Wave Impacts', { basemap: Basemap.SatelliteOnly }), middle),
+    'improved-map-simple': on(map('Wave Impacts'), middle),
   },
   '2.6': {
-    map: onTablet(map(MapType.WindEffects)),
+    map: onTablet(map('Wave Impacts')),
     baits: onTablet(baits),
     weather: onTablet(weather),
   },
-  '2.4': { 'water-clarity-history': on(map(MapType.WaterClarity), '30-Day History') },
+  '2.4': { 'water-clarity-history': on(map('Water Clarity'), '30-Day History') },
   '2.3': {
     'weather-temperature': flat(weather, 'Temperature'),
     'weather-feeding-windows': flat(weather, 'Feeding Windows'),
@@ -88,7 +90,7 @@ export const stills: Record<string, Record<string, Still>> = {
   },
   '2.2': {
     'wind-effects-map-preview': flat(home, 'Wave Impacts'),
-    'wind-effects-map': on(map(MapType.WindEffects)),
+    'wind-effects-map': on(map('Wave Impacts')),
   },
   '2.1': { 'top-baits-preview': flat(home, 'Bait Tool'), 'baits-tab': on(baits) },
   '2.0': {
@@ -106,17 +108,17 @@ export const stills: Record<string, Record<string, Still>> = {
   },
   '1.12': { 'first-image': flat({ ...home, lakeId: 8 }, 'Lake Level') },
   '1.11': {
-    'first-image': on(map(MapType.BestAreas)),
-    'second-image': on(map(MapType.BestAreas, { lakeId: 8 }), 400),
-    'third-image': on(map(MapType.BestAreas, { lakeId: 8, basemap: Basemap.Satellite, taps: ['3D'] })),
+    'first-image': on(map('Best Areas')),
+    'second-image': on(map('Best Areas', { lakeId: 8 }), 400),
+    'third-image': on(map('Best Areas', { lakeId: 8, basemap: Basemap.Satellite, taps: ['3D'] })),
   },
-  '1.10': { 'first-image': on(map(MapType.AnnualAverageFlow)) },
+  '1.10': { 'first-image': on(map('Water Inflows')) },
   '1.9': { 'second-image': on(weather) },
   '1.8': {
-    '': on(map(MapType.Patterns), middle),
-    'third-image': on(map(MapType.WaterClarity, { taps: ['Filter'] }), 390),
+    '': on(map('Tournament Patterns'), middle),
+    'third-image': on(map('Water Clarity', { taps: ['Filter'] }), 390),
   },
-  '1.7': { '': on(map(MapType.WaterClarity, { taps: ['Overview'] }), middle) },
+  '1.7': { '': on(map('Water Clarity', { taps: ['Overview'] }), middle) },
   '1.6': { '': on(panel(Panels.LAKE_BOTTOM_SHEET), 'Closest to Me') },
   '1.5': { '': on(panel(Panels.SPECIES_SELECTION), end) },
   '1.4': { '': on(baits, 390) },

@@ -1,4 +1,4 @@
-import { MapType } from '@/stores/mapVocabulary';
+import { MapType } from '@/stores/mapLayers';
 import type { FeatureInfo } from '../FeatureInfo';
 import { inflowBenefits, inflowTips } from './common';
 

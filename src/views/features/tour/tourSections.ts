@@ -1,6 +1,5 @@
 import type { ImageRequireSource } from 'react-native';
-import { mapLayers } from '@/stores/mapLayers';
-import { MapType } from '@/stores/mapVocabulary';
+import { mapLayers, MapType } from '@/stores/mapLayers';
 import { ImageAssets } from '@/theme/images';
 import type { ThemedPicture } from '@/theme/images/themedPicture';
 

@@ -1,6 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import type { ExpressionSpecification, LayerProps, LayerSpecification } from '@/platform/mapView/types';
-import { Basemap, MapLayer, MapType } from '@/stores/mapVocabulary';
+import { MapType } from '@/stores/mapLayers';
+import { Basemap, MapLayer } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import type { MapColors } from '@/theme/palettes';
 import { flowClasses, flowColor, flowThreshold } from './flowClasses';

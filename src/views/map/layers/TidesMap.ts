@@ -1,7 +1,8 @@
 import { makeAutoObservable } from 'mobx';
 import { getTidalAreaMapFrameRange, startOfRun, type TidalAreaMap } from '@/lakes/mapData';
 import type { ExpressionSpecification, LayerProps, LayerSpecification, SourceProps } from '@/platform/mapView/types';
-import { Basemap, MapLayer, MapType } from '@/stores/mapVocabulary';
+import { MapType } from '@/stores/mapLayers';
+import { Basemap, MapLayer } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { Url } from '@/addresses';
 import { clamp } from '@/helpers/numbers';

@@ -1,6 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import type { ExpressionSpecification, LayerProps, LayerSpecification, SourceProps } from '@/platform/mapView/types';
-import { Basemap, MapLayer, MapTool, MapType } from '@/stores/mapVocabulary';
+import { MapType } from '@/stores/mapLayers';
+import { Basemap, MapLayer, MapTool } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { clamp } from '@/helpers/numbers';
 import { overlayView, type LayerModel, type MapLayerProps } from './layerView';

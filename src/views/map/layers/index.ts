@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { MapType } from '@/stores/mapVocabulary';
+import { MapType } from '@/stores/mapLayers';
 import { BestAreas } from './BestAreas';
 import { FlowForecastMap } from './FlowForecastMap';
 import { InflowPoints } from './InflowPoints';

@@ -2,13 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { memo, useMemo, type ComponentProps } from 'react';
 import { Layer, Source } from '@/platform/mapView';
 import type { LayerProps, SourceProps } from '@/platform/mapView/types';
-import {
-  Basemap,
-  type MapContainerType,
-  type MapTool,
-  type MapType,
-  type WaveImpactsTool,
-} from '@/stores/mapVocabulary';
+import { type MapType } from '@/stores/mapLayers';
+import { Basemap, type MapContainerType, type MapTool, type WaveImpactsTool } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { useStores } from '@/stores/StoresContext';
 import { LayerSeparator } from '../LayerSeparator';

@@ -1,5 +1,6 @@
 import { LakeType, MajorSectionOfLake, SectionOfLake } from '@/lakes/vocabulary';
-import { Basemap, MapContainerType, MapTool, MapType, TournamentSeries } from '@/stores/mapVocabulary';
+import { MapType } from '@/stores/mapLayers';
+import { Basemap, MapContainerType, MapTool, TournamentSeries } from '@/stores/mapVocabulary';
 import { LakeFeatureType } from '@/stores/ui/vocabulary';
 import { UITheme } from '@/theme/UITheme';
 import { ViewModel as BestAreas } from './BestAreas';

@@ -1,6 +1,6 @@
 import type { ExpressionSpecification, LayerSpecification } from '@/platform/mapView/types';
 import type { MajorSectionOfLake, SectionOfLake } from '@/lakes/vocabulary';
-import { MapType } from '@/stores/mapVocabulary';
+import { MapType } from '@/stores/mapLayers';
 import type { UIStore } from '@/stores/ui/UIStore';
 import { allOf, has, isLight, tileUrl } from './style';
 

@@ -6,14 +6,8 @@ import {
   type StyleSpecification,
 } from '@maplibre/maplibre-gl-style-spec';
 import type { LayerSpecification } from '@/platform/mapView/types';
-import {
-  defaultBestAreaOptions,
-  MapContainerType,
-  MapTool,
-  MapType,
-  WaveImpactsTool,
-  Basemap,
-} from '@/stores/mapVocabulary';
+import { MapType } from '@/stores/mapLayers';
+import { defaultBestAreaOptions, MapContainerType, MapTool, WaveImpactsTool, Basemap } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { commonColors, darkColors, lightColors } from '@/theme/palettes';
 import { UITheme } from '@/theme/UITheme';

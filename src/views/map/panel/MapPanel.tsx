@@ -3,7 +3,7 @@ import { useDeferredValue, useEffect, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import { MapContainerType } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
-import { MapSubPanel } from '@/stores/ui/vocabulary';
+import { MapSubPanel } from '@/stores/panels';
 import { FixedText } from '@/theme/controls/FixedText';
 import { Gradient } from '@/theme/controls/Gradient';
 import { GrowlManager } from '@/views/shared/GrowlManager';

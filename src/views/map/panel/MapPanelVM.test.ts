@@ -1,11 +1,12 @@
 import { runInAction } from 'mobx';
 import { locationService } from '@/services/LocationService';
 import { AppMetricTypeCode } from '@/services/metrics';
-import { Basemap, MapActionType, MapTool, MapType, WaveImpactsLayer } from '@/stores/mapVocabulary';
+import { MapType } from '@/stores/mapLayers';
+import { Basemap, MapActionType, MapTool, WaveImpactsLayer } from '@/stores/mapVocabulary';
 import { RootStore } from '@/stores/RootStore';
 import { at, startWithForecast } from '@/stores/testing/forecast';
 import { testLake } from '@/stores/testing/testLake';
-import { MapSubPanel } from '@/stores/ui/vocabulary';
+import { MapSubPanel } from '@/stores/panels';
 import { MapPanelVM } from './MapPanelVM';
 
 vi.mock('@/services/LocationService', () => ({

@@ -4,17 +4,11 @@ import type { Position } from '@/platform/geolocation';
 import { Haptics } from '@/platform/haptics';
 import { locationService } from '@/services/LocationService';
 import { AppMetricTypeCode } from '@/services/metrics';
-import { hasLayer, mapLayers } from '@/stores/mapLayers';
-import {
-  Basemap,
-  MapActionType,
-  MapTool,
-  MapType,
-  WaveImpactsTool,
-  type WaveImpactsLayer,
-} from '@/stores/mapVocabulary';
+import { hasLayer, mapLayers, MapType } from '@/stores/mapLayers';
+import { Basemap, MapActionType, MapTool, WaveImpactsTool, type WaveImpactsLayer } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
-import { LakeFeatureType, MapSubPanel, Panels } from '@/stores/ui/vocabulary';
+import { MapSubPanel, Panels } from '@/stores/panels';
+import { LakeFeatureType } from '@/stores/ui/vocabulary';
 import { ImageAssets } from '@/theme/images';
 import type { UITheme } from '@/theme/UITheme';
 import { imageForWeatherCondition } from '@/views/baits/reference/imageForWeatherCondition';

@@ -1,7 +1,8 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { runInAction } from 'mobx';
 import { Profiler } from 'react';
-import { MapTool, MapType } from '@/stores/mapVocabulary';
+import { MapType } from '@/stores/mapLayers';
+import { MapTool } from '@/stores/mapVocabulary';
 import { RootStore } from '@/stores/RootStore';
 import { StoresContext } from '@/stores/StoresContext';
 import { MapPanelVM } from './MapPanelVM';

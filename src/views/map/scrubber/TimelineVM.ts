@@ -1,5 +1,5 @@
 import { computed, makeAutoObservable } from 'mobx';
-import { MapType } from '@/stores/mapVocabulary';
+import { MapType } from '@/stores/mapLayers';
 import type { RootStore } from '@/stores/RootStore';
 import { MomentStrip } from '@/views/timeline/MomentStrip';
 import { DAY, daysOf, nightsOf, type TimeScale } from '@/views/timeline/timeScale';

@@ -1,7 +1,7 @@
 import { runInAction } from 'mobx';
 import { TournamentSeries } from '@/stores/mapVocabulary';
 import { RootStore } from '@/stores/RootStore';
-import { MapSubPanel } from '@/stores/ui/vocabulary';
+import { MapSubPanel } from '@/stores/panels';
 import { BaitFilterVM } from '@/views/baits/BaitFilterVM';
 import { anglers } from '../layers/anglers';
 import { AnglersListVM } from './AnglersListVM';

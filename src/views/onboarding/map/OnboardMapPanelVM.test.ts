@@ -4,7 +4,7 @@ import { locationService } from '@/services/LocationService';
 import { MapContainerType } from '@/stores/mapVocabulary';
 import { RootStore } from '@/stores/RootStore';
 import { testLake } from '@/stores/testing/testLake';
-import { Panels } from '@/stores/ui/vocabulary';
+import { Panels } from '@/stores/panels';
 import { OnboardMapPanelVM } from './OnboardMapPanelVM';
 
 const lakeAt = (id: number, longitude: number) => testLake({ id, location: { longitude, latitude: 33 } });

@@ -5,9 +5,11 @@ import type { Position } from '@/platform/geolocation';
 import type { Padding } from '@/platform/mapView/types';
 import { locationService } from '@/services/LocationService';
 import { AppMetricTypeCode } from '@/services/metrics';
-import { MapActionType, MapContainerType, MapType } from '@/stores/mapVocabulary';
+import { MapType } from '@/stores/mapLayers';
+import { MapActionType, MapContainerType } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
-import { Panels, SelectedLakeSource } from '@/stores/ui/vocabulary';
+import { Panels } from '@/stores/panels';
+import { SelectedLakeSource } from '@/stores/ui/vocabulary';
 import { FLAT_PITCH } from '@/views/map/mapFraming';
 import { zoomLevelForBounds, zoomLevelForLakeAcres } from './lakeZoom';
 

@@ -1,4 +1,4 @@
-import type { MapType } from '@/stores/mapVocabulary';
+import type { MapType } from '@/stores/mapLayers';
 import type { ThemedPicture } from '@/theme/images/themedPicture';
 
 /** Where the product's web host keeps a picture, for each theme. */

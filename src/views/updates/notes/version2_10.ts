@@ -1,4 +1,4 @@
-import { MapType } from '@/stores/mapVocabulary';
+import { MapType } from '@/stores/mapLayers';
 import type { Block } from '@/views/shared/article/blocks';
 import { picture, video } from './media';
 import type { ReleaseNotes } from './ReleaseNotes';

@@ -1,7 +1,7 @@
 import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
-import { MapType } from '@/stores/mapVocabulary';
+import { MapType } from '@/stores/mapLayers';
 import { useStores } from '@/stores/StoresContext';
 import { CardSheet } from '@/views/shared/CardSheet';
 import { CardText } from '@/views/shared/CardText';

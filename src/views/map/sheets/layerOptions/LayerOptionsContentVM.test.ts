@@ -1,9 +1,11 @@
 import { runInAction } from 'mobx';
 import { AppMetricTypeCode } from '@/services/metrics';
-import { Basemap, MapType } from '@/stores/mapVocabulary';
+import { MapType } from '@/stores/mapLayers';
+import { Basemap } from '@/stores/mapVocabulary';
 import { RootStore } from '@/stores/RootStore';
 import { testLake } from '@/stores/testing/testLake';
-import { Panels, Route } from '@/stores/ui/vocabulary';
+import { Panels } from '@/stores/panels';
+import { Route } from '@/stores/ui/vocabulary';
 import { basemapOptions } from './layerOptions';
 import { LayerOptionsContentVM } from './LayerOptionsContentVM';
 

@@ -1,6 +1,6 @@
 import type { ImageSourcePropType } from 'react-native';
-import { hasLayer, pickableLayers } from '@/stores/mapLayers';
-import { Basemap, MapType } from '@/stores/mapVocabulary';
+import { hasLayer, MapType, pickableLayers } from '@/stores/mapLayers';
+import { Basemap } from '@/stores/mapVocabulary';
 import type { SelectedLakeMaps } from '@/stores/ui/map';
 import { ImageAssets } from '@/theme/images';
 import { UITheme } from '@/theme/UITheme';

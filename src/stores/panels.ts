@@ -1,0 +1,200 @@
+import type { ComponentType } from 'react';
+import type { ValueOf } from '@/types';
+import type { RootStore } from './RootStore';
+
+/** The overlay panels, of which at most one is open. Those without a row below draw nothing. */
+export const Panels = {
+  ONBOARD_LOCATION_PERMISSION: 'onboardLocationPermission',
+  ONBOARD_SPECIES_SELECTION: 'onboardSpeciesSelection',
+  USER_PROFILE_QUESTIONS: 'userProfileQuestions',
+  REQUEST_PUSH_NOTIFICATION_ACCESS: 'requestPushNotificationAccess',
+  LAKE_BOTTOM_SHEET: 'lakeBottomSheet',
+  STRATEGY: 'strategy',
+  SETTINGS: 'settings',
+  EMAIL_ADDRESS: 'emailAddress',
+  NOTIFICATIONS_ONBOARD: 'notificationsOnboard',
+  SURVEY: 'survey',
+  UPDATE: 'update',
+  GET_TO_KNOW_ORVEL: 'getToKnowOrvel',
+  REQUEST_LAKE_INFO: 'requestLakeInfo',
+  UNITS: 'units',
+  HELP: 'help',
+  ABOUT: 'about',
+  LEGEND: 'legend',
+  DEVELOPER_MODE: 'developerMode',
+  MAP: 'map',
+  MAP_INFO: 'mapInfo',
+  MAP_ATTRIBUTION: 'mapAttribution',
+  FEATURE_UNAVAILABLE: 'featureUnavailable',
+  SPECIES_SELECTION: 'speciesSelection',
+  LAKE_LEVEL_CHART: 'lakeLevelChart',
+  CURRENT_FLOW_CHART: 'currentFlowChart',
+  GENERATION_RELEASES: 'generationReleases',
+  WEATHER_MODAL: 'weatherModal',
+  PATTERN_BOTTOM_SHEET: 'patternBottomSheet',
+  PATTERN_OPTIONS: 'patternOptions',
+  REVIEW: 'review',
+  ADD_LAKE_WIZARD: 'addLakeWizard',
+  LOGIN: 'login',
+  BACK_CAST_DATE_PICKER: 'backCastDatePicker',
+} as const;
+export type Panels = ValueOf<typeof Panels>;
+
+/** The sheets over the map screens, of which at most one is open. */
+export const MapSubPanel = {
+  PatternList: 1,
+  PatternOptions: 2,
+  LayerOptions: 3,
+  AnglersList: 4,
+  BaitFilter: 5,
+  BestAreasOptions: 6,
+  Flowline: 7,
+  TideChart: 8,
+} as const;
+export type MapSubPanel = ValueOf<typeof MapSubPanel>;
+
+export const OnboardPanel = {
+  Email: 2,
+  LakeFullPage: 3,
+  Map: 4,
+  UserProfileQuestions: 5,
+  SignIn: 6,
+  RequestLocationAccess: 7,
+  RequestPushNotificationAccess: 8,
+} as const;
+export type OnboardPanel = ValueOf<typeof OnboardPanel>;
+
+type Views = typeof import('@/views/later');
+/** What `src/views/later.ts` calls a view that can be closed. */
+type ViewName = {
+  [Name in keyof Views]: Views[Name] extends ComponentType<{ onClose: () => void }> ? Name : never;
+}[keyof Views];
+
+export interface PanelRow {
+  /** The panel's name. */
+  id: string;
+  isOpen(stores: RootStore): boolean;
+  /** Fills the screen; sheets place themselves. */
+  isPage?: boolean;
+  close(stores: RootStore): void;
+  /** Whether it leaves the tabs in use, as sheets without a backdrop do. */
+  isBesideTabs?: boolean;
+  /** Only what it holds leads out of it, so that it can't be left while it loads. */
+  isLocked?: boolean;
+  view: ViewName;
+}
+
+/** A row for a value of `activePanel`. */
+const panelRow = (panel: Panels, view: ViewName): PanelRow => ({
+  id: panel,
+  isOpen: ({ uiStore }) => uiStore.activePanel === panel,
+  // A sheet may report its end late, when another panel has opened.
+  close: ({ uiStore }) => {
+    if (uiStore.activePanel === panel) uiStore.closePanel();
+  },
+  view,
+});
+
+/** A row for a value of `activeMapSubPanel`. */
+const subPanelRow = (name: keyof typeof MapSubPanel, view: ViewName): PanelRow => ({
+  id: name,
+  isOpen: ({ uiStore }) => uiStore.activeMapSubPanel === MapSubPanel[name],
+  close: ({ uiStore }) => {
+    if (uiStore.activeMapSubPanel === MapSubPanel[name]) uiStore.closeMapSubPanel(MapSubPanel[name]);
+  },
+  view,
+});
+
+/** Leaves the map in use. */
+const besideMap = (row: PanelRow): PanelRow => ({ ...row, isBesideTabs: true });
+
+/** Covers the whole screen. */
+const pageRow = (row: PanelRow): PanelRow => ({ ...row, isPage: true });
+
+/** A row for a page of onboarding, which closes when the user goes on. */
+const onboardRow = (name: keyof typeof OnboardPanel, view: ViewName): PanelRow =>
+  pageRow({
+    id: name,
+    isOpen: ({ uiStore }) => uiStore.activeOnboardPanel === OnboardPanel[name],
+    close: ({ uiStore }) => void uiStore.nextOnboardStep(false, OnboardPanel[name]),
+    isLocked: true,
+    view,
+  });
+
+/** Waits for a guided tooltip to end. */
+const betweenTooltips = (row: PanelRow): PanelRow => ({
+  ...row,
+  isOpen: (stores) => row.isOpen(stores) && !stores.toolTipStore.isAnyTooltipShowing,
+});
+
+/** Everything that can cover the tabs, from back to front. */
+export const panels: PanelRow[] = [
+  subPanelRow('PatternList', 'PatternListBottomSheetView'),
+  besideMap(subPanelRow('Flowline', 'FlowlineView')),
+  besideMap(subPanelRow('TideChart', 'TideChart')),
+  besideMap(subPanelRow('PatternOptions', 'PatternOptionsOnMapView')),
+  panelRow(Panels.PATTERN_OPTIONS, 'YourConditionsView'),
+  panelRow(Panels.SPECIES_SELECTION, 'PatternOptionsSpeciesView'),
+  besideMap(subPanelRow('AnglersList', 'AnglersListView')),
+  besideMap(subPanelRow('BaitFilter', 'BaitFilterView')),
+  besideMap(subPanelRow('BestAreasOptions', 'BestAreasOptionsView')),
+  panelRow(Panels.PATTERN_BOTTOM_SHEET, 'PatternBottomSheetView'),
+  panelRow(Panels.LAKE_BOTTOM_SHEET, 'LakeListBottomSheetView'),
+  panelRow(Panels.UPDATE, 'UpdateBottomSheetView'),
+  pageRow({
+    id: 'selectLakeMap',
+    // It would show the same map as onboarding.
+    isOpen: ({ mapStore, uiStore }) => mapStore.showSelectLakeMap && uiStore.activeOnboardPanel === null,
+    close: ({ uiStore }) => uiStore.onClosedOnboardMap(false),
+    view: 'OnboardMapPanel',
+  }),
+  pageRow(panelRow(Panels.EMAIL_ADDRESS, 'EmailAddressView')),
+  pageRow(panelRow(Panels.ONBOARD_LOCATION_PERMISSION, 'LocationOnboardView')),
+  pageRow(panelRow(Panels.NOTIFICATIONS_ONBOARD, 'NotificationsOnboardView')),
+  onboardRow('SignIn', 'SignInPage'),
+  onboardRow('UserProfileQuestions', 'UserProfileQuestions'),
+  onboardRow('RequestLocationAccess', 'LocationOnboardView'),
+  onboardRow('RequestPushNotificationAccess', 'NotificationsOnboardView'),
+  onboardRow('Email', 'EmailAddressView'),
+  onboardRow('LakeFullPage', 'LakeListPage'),
+  onboardRow('Map', 'OnboardMapPanel'),
+  {
+    ...panelRow(Panels.ADD_LAKE_WIZARD, 'AddLakeWizardView'),
+    close: ({ uiStore }) => {
+      if (uiStore.activePanel === Panels.ADD_LAKE_WIZARD) uiStore.addLakeWizardClose();
+    },
+  },
+  panelRow(Panels.LAKE_LEVEL_CHART, 'LakeLevelChart'),
+  panelRow(Panels.CURRENT_FLOW_CHART, 'OutflowChart'),
+  panelRow(Panels.GENERATION_RELEASES, 'GenerationReleasesModalView'),
+  panelRow(Panels.WEATHER_MODAL, 'WeatherModalView'),
+  panelRow(Panels.FEATURE_UNAVAILABLE, 'FeatureUnavailableSheet'),
+  {
+    id: Panels.MAP_INFO,
+    isOpen: ({ mapStore }) => mapStore.selectedMapInfoLayerType !== null,
+    close: ({ uiStore }) => uiStore.closeMapInfoPanel(),
+    view: 'MapInfoPanel',
+  },
+  panelRow(Panels.MAP_ATTRIBUTION, 'MapAttributionView'),
+  panelRow(Panels.BACK_CAST_DATE_PICKER, 'BackCastDatePickerSheet'),
+  betweenTooltips(panelRow(Panels.REVIEW, 'ReviewPromptView')),
+  betweenTooltips(panelRow(Panels.REQUEST_LAKE_INFO, 'LakeSurveyView')),
+  panelRow(Panels.SURVEY, 'UserSurveyView'),
+  {
+    id: 'tournamentHistoryFilter',
+    isOpen: ({ tournamentAuditStore }) => tournamentAuditStore.isTournamentFilterModalVisible,
+    close: ({ tournamentAuditStore }) => tournamentAuditStore.closeTournamentFilterModal(),
+    view: 'TournamentHistoryFilterSheet',
+  },
+  panelRow(Panels.GET_TO_KNOW_ORVEL, 'FeatureTourView'),
+  panelRow(Panels.LOGIN, 'SignInBottomSheetView'),
+  {
+    id: 'help',
+    isOpen: ({ uiStore }) => uiStore.activeHelpPanel !== null,
+    close: ({ uiStore }) => uiStore.closeHelpPanel(),
+    view: 'HelpPanelSheet',
+  },
+];
+
+/** Whether something lies over the tabs that has to close before they can be used. */
+export const areTabsCovered = (stores: RootStore) => panels.some((row) => !row.isBesideTabs && row.isOpen(stores));
