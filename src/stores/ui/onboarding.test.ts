@@ -1,5 +1,6 @@
 import { runInAction } from 'mobx';
 import { keyValue } from '@/platform/keyValue';
+import { oneAtATime } from '@/platform/oneAtATime';
 import { MapType } from '../mapLayers';
 import { restoreAnswers } from '../onboarding/questionnaire';
 import { RootStore } from '../RootStore';
@@ -15,7 +16,8 @@ const lake = testLake({ id: 5, hasSectionOfLakeMap: true });
 beforeEach(async () => {
   // The web service has accounts and their properties, and nothing else.
   vi.spyOn(console, 'error').mockReturnValue();
-  await keyValue.clear();
+  // What the last test still has to store comes first.
+  await oneAtATime('user-lakes', keyValue.clear);
 });
 
 async function open() {
