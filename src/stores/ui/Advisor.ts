@@ -11,7 +11,7 @@ interface Lists {
 
 /** Keeps the advice for one moment up to date: asks the pattern engine whenever the question changes. */
 export class Advisor {
-  private hasFailed = false;
+  private mayHaveFailed = false;
 
   constructor(
     readonly store: UIStore,
@@ -38,8 +38,8 @@ export class Advisor {
     reaction(
       () => store.effectiveNow,
       () => {
-        if (!this.hasFailed) return;
-        this.hasFailed = false;
+        if (!this.mayHaveFailed) return;
+        this.mayHaveFailed = false;
         void this.findStrategies();
         void this.findPatterns();
       },
@@ -59,16 +59,20 @@ export class Advisor {
   }
 
   /** Undefined when there is no answer, or none that is still wanted. */
-  private async ask<Answer>(find: (situation: Situation, lake: LakeCharacteristics | null) => Promise<Answer>) {
+  private async ask<Answer extends unknown[]>(
+    find: (situation: Situation, lake: LakeCharacteristics | null) => Promise<Answer>,
+  ) {
     const situation = this.getSituation();
     if (!situation) return null;
     try {
       const found = await find(situation, this.store.selectedLakeCharacteristics);
+      // A database that can't be read answers with nothing.
+      if (found.length === 0) this.mayHaveFailed = true;
       // Another lake, hour or option may have been picked meanwhile.
       return situation === this.getSituation() ? found : undefined;
     } catch (error) {
       console.error('[Advisor]', error);
-      this.hasFailed = true;
+      this.mayHaveFailed = true;
       return undefined;
     }
   }

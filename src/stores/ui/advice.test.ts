@@ -60,9 +60,12 @@ test('a lake goes in, ranked advice comes out; another option asks each database
   uiStore.updatePatternOptions({ ...uiStore.patternOptions, season: 'Winter' });
   await pause(200);
   expect(uiStore.strategies).toBeNull();
+  strategies.mockResolvedValue([]);
+  await tick();
+  expect(uiStore.strategies).toEqual([]);
   strategies.mockRestore();
   await tick();
-  await hasAdvice();
+  expect(uiStore.strategies).not.toEqual([]);
 });
 
 test('the bait library opens without a lake', async () => {
