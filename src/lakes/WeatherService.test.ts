@@ -1,5 +1,6 @@
 import { DateTime } from 'luxon';
 import { keyValue } from '@/platform/keyValue';
+import { zoneOfDays } from './lakeZone';
 import type { WeatherTimeSliceResource } from './weather';
 import { weatherDb } from './WeatherDatabase';
 import { buildWeather } from './weatherDays';
@@ -66,6 +67,7 @@ test.each([
   ['the night before', '2026-10-30', '2026-10-31T23:30'],
 ])('when clocks change every day keeps its date, its offset and its sun: %s', (_, from, now) => {
   const days = buildWeather(lake.location, details(from, 9 * 24), at(now), false)!;
+  expect(zoneOfDays(days)).toBe('America/Chicago');
   const today = DateTime.fromISO(now.slice(0, 10), { zone: 'America/Chicago' });
   for (const { dayIndex, date, localZoneName, hourlyBlocks, solarEvent } of days) {
     const midnight = today.plus({ days: dayIndex });

@@ -1,5 +1,6 @@
 import { degreesToCardinalDirection } from '@/helpers/geo';
 import type { WeatherBlock, WeatherDay, WeatherDetail } from '@/lakes/weather';
+import { zoneOfDays } from '@/lakes/lakeZone';
 import type { TimeOfDay } from '@/lakes/timeOfDay';
 import { hourAt, periodsAt } from '@/lakes/weatherDays';
 import { dayAt, hourlyWind, windAt, type HourlyWindEntry, type WindEffect } from '@/lakes/wind';
@@ -51,6 +52,11 @@ export const weatherMembers = membersOf<UIStore>()({
   },
   get selectedDayWeatherWithHistory(): WeatherDay | null {
     return this.weatherOfDay(this.selectedDayIndex);
+  },
+
+  /** By which the clocks at the lake go, also when they change within the days. */
+  get lakeZone(): string | null {
+    return zoneOfDays(this.weatherForDays ?? []) ?? this.selectedDayWeatherWithHistory?.localZoneName ?? null;
   },
 
   // Moments

@@ -100,13 +100,14 @@ test('the strip follows what others select, but not by a minute, and not under t
   expect(moves.at(-1)).toEqual([Math.round(before), false]);
 });
 
-test('where clocks change, today stays the same date on every selected day', () => {
-  // Midnight here is still yesterday by the offset of the days to come.
+test('where clocks change, today and its hours stay where they are on every selected day', () => {
   const { uiStore, vm } = start((day) => (day > 0 ? 'UTC-6' : 'UTC-5'));
-  runInAction(() => (uiStore.nowTime = DateTime.fromMillis(at('2026-10-20T00:00'), { zone: 'utc' })));
-  const dates = [0, 2].map((day) => {
+  runInAction(() => (uiStore.nowTime = DateTime.fromISO('2026-10-31T12:00Z')));
+  for (const day of [0, 2]) {
     runInAction(() => (uiStore.selectedDayIndex = day));
-    return DateTime.fromMillis(vm.today, { zone: vm.zone }).toISO();
-  });
-  expect(dates).toEqual(['2026-10-20T00:00:00.000-05:00', '2026-10-20T00:00:00.000-06:00']);
+    const [today, noon] = [vm.today, Date.parse('2026-11-02T18:00Z')].map((time) =>
+      DateTime.fromMillis(time, { zone: vm.zone }),
+    );
+    expect([today!.toISO(), noon!.hour]).toEqual(['2026-10-31T00:00:00.000-05:00', 12]);
+  }
 });

@@ -39,16 +39,12 @@ export class MomentStrip {
   }
 
   get zone() {
-    return this.stores.uiStore.selectedDayWeatherWithHistory?.localZoneName ?? DEFAULT_ZONE;
+    return this.stores.uiStore.lakeZone ?? DEFAULT_ZONE;
   }
 
   /** The start of today, or of the past day that the user looks back at. */
   get today() {
-    const { uiStore } = this.stores;
-    // Clocks may change between today and the selected day. Today is the date that today's own offset says.
-    const todaysZone = uiStore.todaysWeather?.localZoneName ?? this.zone;
-    const today = DateTime.fromMillis(uiStore.timelineReferenceDayStartMillisForZone(todaysZone), { zone: todaysZone });
-    return today.setZone(this.zone, { keepLocalTime: true }).toMillis();
+    return this.stores.uiStore.timelineReferenceDayStartMillisForZone(this.zone);
   }
 
   get selectedTime() {

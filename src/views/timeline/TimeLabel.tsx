@@ -1,19 +1,18 @@
 import type { StyleProp, TextStyle } from 'react-native';
 import { useDerivedValue, type SharedValue } from 'react-native-reanimated';
 import { MovingText } from '@/theme/controls/MovingText';
-import { clockText, offsetOf } from './timeScale';
+import { clockText, type Clock } from './timeScale';
 
-/** The time under the line, as on a clock in a zone with a fixed offset. */
+/** The time under the line, as on a clock at the lake. */
 export function TimeLabel({
   time,
-  zone,
+  clock,
   style,
 }: {
   time: SharedValue<number>;
-  zone: string;
+  clock: Clock;
   style?: StyleProp<TextStyle>;
 }) {
-  const offset = offsetOf(zone);
-  const text = useDerivedValue(() => clockText(time.get(), offset), [offset]);
+  const text = useDerivedValue(() => clockText(time.get(), clock), [clock]);
   return <MovingText text={text} style={style} />;
 }

@@ -1,12 +1,15 @@
 import { DateTime } from 'luxon';
 import {
+  clockOf,
   clockText,
   daysOf,
   getScrollOffsetFromTimestamp,
   getWeekdayText,
   HOUR,
+  localTime,
   minuteAt,
   nightsOf,
+  plusDays,
   type TimeScale,
 } from './timeScale';
 import { isPreviewDue } from './useMomentStrip';
@@ -42,7 +45,21 @@ test.each([
   [12.5, '12:30 PM'],
   [23.99, '11:59 PM'],
 ])('%s hours after midnight the clock says %s', (hours, text) => {
-  expect(clockText(today.toMillis() + hours * HOUR, -5 * HOUR)).toBe(text);
+  expect(clockText(today.toMillis() + hours * HOUR, clockOf(scale))).toBe(text);
+});
+
+test.each([
+  ['2026-10-28', '2026-11-01T06:59Z', '1:59 AM', 4],
+  ['2026-10-28', '2026-11-01T07:00Z', '1:00 AM', 4],
+  ['2026-10-28', '2026-11-02T05:59Z', '11:59 PM', 4],
+  ['2026-03-06', '2026-03-08T08:00Z', '3:00 AM', 2],
+  ['2026-03-06', '2026-03-10T05:00Z', '12:00 AM', 4],
+])('where clocks change, from %s on, %s is %s', (from, moment, text, dayIndex) => {
+  const central = 'America/Chicago';
+  const min = DateTime.fromISO(from, { zone: central }).toMillis();
+  const clock = clockOf({ min, max: plusDays(min, 9, central), zone: central });
+  expect(clockText(Date.parse(moment), clock)).toBe(text);
+  expect(Math.floor((localTime(Date.parse(moment), clock) - localTime(min, clock)) / (24 * HOUR))).toBe(dayIndex);
 });
 
 test.each([

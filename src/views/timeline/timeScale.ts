@@ -13,7 +13,7 @@ export const DAY = 24 * HOUR;
 export interface TimeScale {
   min: number;
   max: number;
-  /** A fixed offset such as "UTC-6". */
+  /** Its clocks may change on the way. */
   zone: string;
   width: number;
 }
@@ -44,17 +44,41 @@ export function minuteAt(scale: TimeScale, x: number) {
   return clamp(Math.round(timeAt(scale, x) / MINUTE) * MINUTE, scale.min, scale.max - MINUTE);
 }
 
-/** As on a clock: "3:05 PM". `offset` is the zone's, in milliseconds. */
-export function clockText(time: number, offset: number) {
+/** Midnight so many days later, whatever clocks do in between. */
+export const plusDays = (midnight: number, days: number, zone: string) =>
+  DateTime.fromMillis(midnight, { zone }).plus({ days }).toMillis();
+
+/** How far a zone's clocks are ahead of UTC, in milliseconds. Animations can't ask the zone. */
+export interface Clock {
+  offset: number;
+  /** When clocks change, and their offset from then on. */
+  change: number;
+  nextOffset: number;
+}
+
+/** The clocks from one end of a scale to the other, between which they change once at most. */
+export function clockOf({ min, max, zone }: Pick<TimeScale, 'min' | 'max' | 'zone'>): Clock {
+  const offsetAt = (time: number) => DateTime.fromMillis(time, { zone }).offset * MINUTE;
+  const [offset, nextOffset] = [offsetAt(min), offsetAt(max)];
+  let change = min;
+  if (offset !== nextOffset) while (offsetAt(change) === offset) change += HOUR;
+  return { offset, change, nextOffset };
+}
+
+/** Counts as if the clocks showed UTC. */
+export function localTime(time: number, { offset, change, nextOffset }: Clock) {
   'worklet';
-  const minutes = Math.floor((time + offset) / MINUTE) % (24 * 60);
+  return time + (time < change ? offset : nextOffset);
+}
+
+/** As on a clock: "3:05 PM". */
+export function clockText(time: number, clock: Clock) {
+  'worklet';
+  const minutes = Math.floor(localTime(time, clock) / MINUTE) % (24 * 60);
   const hour = Math.floor(minutes / 60);
   const minute = minutes % 60;
   return `${hour % 12 || 12}:${minute < 10 ? '0' : ''}${minute} ${hour < 12 ? 'AM' : 'PM'}`;
 }
-
-/** In milliseconds. */
-export const offsetOf = (zone: string) => DateTime.fromMillis(0, { zone }).offset * MINUTE;
 
 export interface HourMark {
   time: number;

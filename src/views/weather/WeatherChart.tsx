@@ -92,7 +92,7 @@ export const SelectedValue = observer(function SelectedValue({ textOf }: Selecte
 const SelectedTime = observer(function SelectedTime() {
   const { colors } = useStores().uiStore;
   const { vm, time } = useWeather();
-  return <TimeLabel time={time} zone={vm.timeZoneName} style={[styles.time, { color: colors.textPrimary }]} />;
+  return <TimeLabel time={time} clock={vm.clock} style={[styles.time, { color: colors.textPrimary }]} />;
 });
 
 const Chart = observer(function Chart(props: Omit<Props, 'title' | 'value' | 'valueHeight'>) {

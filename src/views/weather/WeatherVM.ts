@@ -11,11 +11,13 @@ import { Route } from '@/stores/ui/vocabulary';
 import { imageForWeatherCondition } from '@/views/baits/reference/imageForWeatherCondition';
 import { getGraphSelectionPointIndex } from '@/views/charts/curves';
 import {
+  clockOf,
   getScrollOffsetFromTimestamp,
   getWeekdayText,
   HOUR,
   MINUTE,
   nightsOf,
+  type Clock,
   type DayMark,
   type HourMark,
   type TimeScale,
@@ -132,9 +134,13 @@ export class WeatherVM {
     return {
       min: hourStarts[0] ?? 0,
       max: hourStarts.length ? hourStarts.at(-1)! + HOUR : 0,
-      zone: timelineDays[0]?.localZoneName ?? 'local',
+      zone: this.ui.lakeZone ?? 'local',
       width: Math.max(plotWidth, timelineDays.length * dayWidth),
     };
+  }
+
+  get clock(): Clock {
+    return clockOf(this.scale);
   }
 
   get days(): DayMark[] {
@@ -207,9 +213,6 @@ export class WeatherVM {
   }
   private get selectedHour(): WeatherHour | null {
     return this.hourOf(this.selectedTime);
-  }
-  get timeZoneName(): string {
-    return this.selectedHour?.local.zoneName ?? 'local';
   }
   get weatherForSelectedTime(): WeatherDetail | null {
     return this.selectedHour?.weather ?? null;

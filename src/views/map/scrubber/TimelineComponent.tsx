@@ -19,7 +19,7 @@ export const TimelineComponent = observer(function TimelineComponent() {
   const { uiStore } = stores;
   const { colors } = uiStore;
   const [vm] = useState(() => new TimelineVM(stores));
-  const { bookendWidth, hasWind, moment, scale } = vm;
+  const { bookendWidth, clock, hasWind, moment, scale } = vm;
   const { strip, time, isNow } = useMomentStrip(moment);
   const height = hasWind ? 100 : 73;
 
@@ -43,7 +43,7 @@ export const TimelineComponent = observer(function TimelineComponent() {
       </TimelineStrip>
       <View style={styles.center}>
         <View style={[styles.bubble, { backgroundColor: colors.vibrantBlue }]}>
-          <TimeLabel time={time} zone={scale.zone} style={[styles.time, { color: colors.white }]} />
+          <TimeLabel time={time} clock={clock} style={[styles.time, { color: colors.white }]} />
         </View>
         <View style={[styles.line, { backgroundColor: colors.vibrantBlue }]} />
         {!hasWind && <IntersectDot time={time} isNow={isNow} now={moment.now} />}

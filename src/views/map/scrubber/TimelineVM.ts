@@ -2,7 +2,7 @@ import { computed, makeAutoObservable } from 'mobx';
 import { MapType } from '@/stores/mapLayers';
 import type { RootStore } from '@/stores/RootStore';
 import { MomentStrip } from '@/views/timeline/MomentStrip';
-import { DAY, daysOf, nightsOf, type TimeScale } from '@/views/timeline/timeScale';
+import { clockOf, daysOf, nightsOf, plusDays, type TimeScale } from '@/views/timeline/timeScale';
 import { windArrows, windBars } from './windMarks';
 
 /** From the day before yesterday on. */
@@ -20,8 +20,15 @@ export class TimelineVM {
 
   get scale(): TimeScale {
     const { today, zone } = this.moment;
-    const min = today - PAST_DAYS * DAY;
-    return { min, max: min + DAYS * DAY, zone, width: DAYS * (this.stores.deviceStore.isTablet ? 210 : 175) };
+    return {
+      min: plusDays(today, -PAST_DAYS, zone),
+      max: plusDays(today, DAYS - PAST_DAYS, zone),
+      zone,
+      width: DAYS * (this.stores.deviceStore.isTablet ? 210 : 175),
+    };
+  }
+  get clock() {
+    return clockOf(this.scale);
   }
 
   /** To the middle of the strip, which has a margin of 10 at each side. */

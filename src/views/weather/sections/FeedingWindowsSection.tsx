@@ -10,7 +10,7 @@ import { interpolateColors } from '@/theme/colors';
 import { imageForWeatherCondition } from '@/views/baits/reference/imageForWeatherCondition';
 import { areaPath, interpolateGraphSelectionY, linePath, type Curve } from '@/views/charts/curves';
 import { CardText } from '@/views/shared/CardText';
-import { clockText, offsetOf, xOf } from '@/views/timeline/timeScale';
+import { clockText, xOf } from '@/views/timeline/timeScale';
 import { WEATHER_GRAPH_TOP_PADDING, WEATHER_PAST_DATA_OPACITY } from '../commonWeatherStyles';
 import { Drawing, Spotlight } from '../marks';
 import { MoonIcon } from '../MoonIcon';
@@ -92,7 +92,7 @@ export const FeedingWindowsSection = observer(function FeedingWindowsSection() {
 /** Sunrise and what else has a name, each with a line to its place on the sun's way. */
 const SolarLabels = observer(function SolarLabels({ days, sun }: { days: readonly WeatherDay[]; sun: Curve }) {
   const { dayLabel: color } = useStores().uiStore.colors;
-  const { referenceNow, scale } = useWeather().vm;
+  const { clock, referenceNow, scale } = useWeather().vm;
   const labels = solarLabels(scale, days, sun);
   return (
     <>
@@ -109,7 +109,7 @@ const SolarLabels = observer(function SolarLabels({ days, sun }: { days: readonl
           strokeLinecap="round"
         />
       </Drawing>
-      {labels.map(({ time, zone, name, x, isBelow, side }) => {
+      {labels.map(({ time, name, x, isBelow, side }) => {
         return (
           <View
             key={time}
@@ -130,7 +130,7 @@ const SolarLabels = observer(function SolarLabels({ days, sun }: { days: readonl
             >
               {name}
               {'\n'}
-              <CardText style={[styles.time, { color }]}>{clockText(time, offsetOf(zone))}</CardText>
+              <CardText style={[styles.time, { color }]}>{clockText(time, clock)}</CardText>
             </CardText>
           </View>
         );
@@ -161,13 +161,7 @@ const Moon = observer(function Moon() {
 
 const SelectedWindow = observer(function SelectedWindow() {
   const { colors } = useStores().uiStore;
-  const {
-    selectedFeedingWindow: window,
-    selectedMoonState: moon,
-    timelineFeedingWindows,
-    timeZoneName,
-  } = useWeather().vm;
-  const offset = offsetOf(timeZoneName);
+  const { clock, selectedFeedingWindow: window, selectedMoonState: moon, timelineFeedingWindows } = useWeather().vm;
   const color = window
     ? { Major: colors.majorFeedingWindowText, Minor: colors.minorFeedingWindowText }[window.type]
     : colors.textSecondary;
@@ -178,7 +172,7 @@ const SelectedWindow = observer(function SelectedWindow() {
         {window?.type ?? FeedingWindowType.None}
         {window && (
           <CardText style={[styles.range, { color }]}>
-            {`  ${clockText(window.start, offset)} - ${clockText(window.end, offset)}`}
+            {`  ${clockText(window.start, clock)} - ${clockText(window.end, clock)}`}
           </CardText>
         )}
       </CardText>

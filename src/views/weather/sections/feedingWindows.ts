@@ -44,14 +44,12 @@ const events = [
 ] as const satisfies { event: keyof SolarTimes; name: string; isBelow: boolean; side: string }[];
 
 export const solarLabels = (scale: TimeScale, days: readonly WeatherDay[], sun: Curve) =>
-  days.flatMap(({ localZoneName: zone, solarEvent }) =>
+  days.flatMap(({ solarEvent }) =>
     events.flatMap(({ event, ...label }) => {
       const time = solarEvent[event];
       const x = xOf(scale, time);
       // Far north some days have no such moment.
-      return x >= 0 && x <= scale.width
-        ? [{ ...label, time, zone, x, y: interpolateGraphSelectionY(sun, x, HORIZON) }]
-        : [];
+      return x >= 0 && x <= scale.width ? [{ ...label, time, x, y: interpolateGraphSelectionY(sun, x, HORIZON) }] : [];
     }),
   );
 

@@ -49,7 +49,7 @@ export class GenerationReleasesVM {
   }
 
   private get zone() {
-    return this.stores.uiStore.selectedDayWeatherWithHistory?.localZoneName ?? DEFAULT_ZONE;
+    return this.stores.uiStore.lakeZone ?? DEFAULT_ZONE;
   }
 
   /** The start of the day that goes by that name; in the past no day does. */

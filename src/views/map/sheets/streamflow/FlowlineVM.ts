@@ -5,7 +5,7 @@ import { startOfRun } from '@/lakes/mapData';
 import type { RootStore } from '@/stores/RootStore';
 import type { AxisMark } from '@/views/charts/ChartFrame';
 import type { Curve } from '@/views/charts/curves';
-import { DAY, daysOf, HOUR, xOf, type TimeScale } from '@/views/timeline/timeScale';
+import { clockOf, daysOf, HOUR, xOf, type TimeScale } from '@/views/timeline/timeScale';
 import { calculateNiceMaxValue, flowAxisTexts, flowGradient, flowString } from './flowChart';
 
 /** From the day before yesterday on. */
@@ -29,11 +29,14 @@ export class FlowlineVM {
 
   /** The chart's width is 1. */
   get scale(): TimeScale {
-    const { effectiveNow, selectedDayWeatherWithHistory } = this.stores.uiStore;
+    const { effectiveNow, lakeZone } = this.stores.uiStore;
     // Until the weather tells the lake's zone, the device's offset serves.
-    const zone = selectedDayWeatherWithHistory?.localZoneName ?? DateTime.local().toFormat("'UTC'ZZ");
-    const min = effectiveNow.setZone(zone).startOf('day').minus({ days: PAST_DAYS }).toMillis();
-    return { min, max: min + DAYS * DAY, zone, width: 1 };
+    const zone = lakeZone ?? DateTime.local().toFormat("'UTC'ZZ");
+    const start = effectiveNow.setZone(zone).startOf('day').minus({ days: PAST_DAYS });
+    return { min: start.toMillis(), max: start.plus({ days: DAYS }).toMillis(), zone, width: 1 };
+  }
+  get clock() {
+    return clockOf(this.scale);
   }
   get days() {
     return daysOf(this.scale, null);

@@ -16,7 +16,7 @@ import { CardText } from '@/views/shared/CardText';
 import { Sheet } from '@/views/shared/Sheet';
 import { SheetHeader } from '@/views/shared/SheetHeader';
 import { useDelay } from '@/views/shared/useDelay';
-import { clockText, DAY, offsetOf, timeAt, xOf } from '@/views/timeline/timeScale';
+import { clockText, DAY, localTime, timeAt, xOf } from '@/views/timeline/timeScale';
 import { flowString, getColorForFlow } from './flowChart';
 import { FlowlineVM } from './FlowlineVM';
 
@@ -57,20 +57,33 @@ export const FlowlineView = observer(function FlowlineView({ onClose }: { onClos
 
 const Chart = observer(function Chart({ vm }: { vm: FlowlineVM }) {
   const { colors } = useStores().uiStore;
-  const { colors: flowColors, columns, curve, days, flows, gradient, maxFlow, nowX, rows, scale, selectedTime } = vm;
+  const {
+    clock,
+    colors: flowColors,
+    columns,
+    curve,
+    days,
+    flows,
+    gradient,
+    maxFlow,
+    nowX,
+    rows,
+    scale,
+    selectedTime,
+  } = vm;
   const id = `flow${useId().replace(/\W/g, '')}`;
 
   // While a finger moves, only the animation knows its moment.
   const time = useSharedValue(selectedTime);
   useEffect(() => time.set(selectedTime), [time, selectedTime]);
-  const offset = offsetOf(scale.zone);
   const dates = days.map(({ date }) => date);
+  const firstDay = localTime(scale.min, clock);
   const textsAt = (moment: number) => {
     'worklet';
-    const date = dates[Math.floor((moment - scale.min) / DAY)];
+    const date = dates[Math.floor((localTime(moment, clock) - firstDay) / DAY)];
     return {
       flow: `${flowString(interpolateGraphSelectionY(flows, moment, 0))} CFS`,
-      moment: `${date ? `${date}, ` : ''}${clockText(moment, offset)}`,
+      moment: `${date ? `${date}, ` : ''}${clockText(moment, clock)}`,
     };
   };
   const flowText = useDerivedValue(() => textsAt(time.get()).flow, [flows]);

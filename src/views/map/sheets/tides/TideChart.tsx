@@ -19,7 +19,7 @@ import { Sheet } from '@/views/shared/Sheet';
 import { SheetHeader } from '@/views/shared/SheetHeader';
 import { BackToNow } from '@/views/timeline/BackToNow';
 import { HourLabels } from '@/views/timeline/HourLabels';
-import { clockText, DAY, getScrollOffsetFromTimestamp, HOUR, offsetOf } from '@/views/timeline/timeScale';
+import { clockText, DAY, getScrollOffsetFromTimestamp, HOUR, localTime } from '@/views/timeline/timeScale';
 import { useMomentStrip } from '@/views/timeline/useMomentStrip';
 import { getHeightPercentForValue, getTideColor, GRAPH_HEIGHT, waterHeightString } from './tideChart';
 import { TideChartVM } from './TideChartVM';
@@ -69,19 +69,31 @@ interface Props {
 
 const Chart = observer(function Chart({ vm, bottom }: Props) {
   const { colors } = useStores().uiStore;
-  const { colors: tideColors, days, extremes, hours, levels, moment, run, scale, tide, viewWidth } = vm;
+  const {
+    clock: lakeClock,
+    colors: tideColors,
+    days,
+    extremes,
+    hours,
+    levels,
+    moment,
+    run,
+    scale,
+    tide,
+    viewWidth,
+  } = vm;
   const { strip, time, isNow } = useMomentStrip(moment);
 
   // What the line in the middle says. React draws nothing while the tide passes under it.
-  const offset = offsetOf(scale.zone);
+  const firstDay = localTime(days[0]!.start, lakeClock);
   const readingAt = (now: number) => {
     'worklet';
     const hour = (now - run!) / HOUR;
     const value = interpolateGraphSelectionY(levels, now, 0);
     const [direction, tidePercent] = classifyTidePoint(hour, value, tide!.extrema);
     return {
-      day: days[Math.floor((now - days[0]!.start) / DAY)]?.name ?? '',
-      clock: clockText(now, offset),
+      day: days[Math.floor((localTime(now, lakeClock) - firstDay) / DAY)]?.name ?? '',
+      clock: clockText(now, lakeClock),
       level: `${waterHeightString(value)} ft`,
       isRising: direction === TideDirection.Rising,
       y: GRAPH_HEIGHT * getHeightPercentForValue(value, extremes.lowest, extremes.highest),

@@ -5,7 +5,7 @@ import type { RootStore } from '@/stores/RootStore';
 import { ExtremumType } from '@/views/map/layers/Tides';
 import type { Curve } from '@/views/charts/curves';
 import { MomentStrip } from '@/views/timeline/MomentStrip';
-import { DAY, daysOf, HOUR, xOf, type TimeScale } from '@/views/timeline/timeScale';
+import { clockOf, DAY, daysOf, HOUR, plusDays, xOf, type TimeScale } from '@/views/timeline/timeScale';
 import { getHeightPercentForValue, getTideColor, GRAPH_HEIGHT, timeLabels, waterHeightString } from './tideChart';
 
 const PAST_DAYS = 2;
@@ -39,10 +39,14 @@ export class TideChartVM {
     const { run, tide } = this;
     const [first, last] = [tide?.waterLevels[0], tide?.waterLevels.at(-1)];
     if (run === null || !first || !last) return { min: today, max: today, zone, width: 0 };
-    const firstDay = Math.ceil((today - PAST_DAYS * DAY - run) / HOUR);
+    const firstDay = Math.ceil((plusDays(today, -PAST_DAYS, zone) - run) / HOUR);
     const min = run + Math.max(first.hour, firstDay) * HOUR;
     const max = Math.max(min, run + last.hour * HOUR);
     return { min, max, zone, width: ((max - min) / HOUR / HOURS_IN_VIEW) * this.viewWidth };
+  }
+
+  get clock() {
+    return clockOf(this.scale);
   }
 
   get colors() {

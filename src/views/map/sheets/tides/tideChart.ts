@@ -31,10 +31,11 @@ export function waterHeightString(value: number) {
 
 /** Every third hour of the clock between the ends. */
 export function timeLabels({ min, max, zone }: TimeScale): HourMark[] {
-  const start = DateTime.fromMillis(min, { zone });
   const labels: HourMark[] = [];
-  for (let time = min + (3 - (start.hour % 3)) * HOUR; time < max; time += 3 * HOUR) {
-    const text = DateTime.fromMillis(time, { zone }).toFormat('h a');
+  for (let time = min + HOUR; time < max; time += HOUR) {
+    const there = DateTime.fromMillis(time, { zone });
+    if (there.hour % 3 !== 0) continue;
+    const text = there.toFormat('h a');
     labels.push({ time, text: { '12 AM': 'MID', '12 PM': 'NOON' }[text] ?? text });
   }
   return labels;

@@ -1,0 +1,25 @@
+import { FixedOffsetZone } from 'luxon';
+import type { WeatherDay } from './weather';
+
+/** Where clocks change, by the offset of the winter. */
+const changingZones: Record<string, string> = {
+  'UTC-3:30': 'America/St_Johns',
+  'UTC-4': 'America/Halifax',
+  'UTC-5': 'America/New_York',
+  'UTC-6': 'America/Chicago',
+  'UTC-7': 'America/Denver',
+  'UTC-8': 'America/Los_Angeles',
+  'UTC-9': 'America/Anchorage',
+};
+
+const offsetOf = (zone: string) => FixedOffsetZone.parseSpecifier(zone).offset(0);
+
+/**
+ * The zone by which the clocks at a lake go on all days of its weather. The web service only tells the offset of each
+ * hour; when clocks change within the days there are two of them, and in winter they are farther behind.
+ */
+export function zoneOfDays(days: readonly WeatherDay[]): string | undefined {
+  const offsets = [...new Set(days.map(({ localZoneName }) => localZoneName))];
+  const winter = offsets.sort((first, second) => offsetOf(first) - offsetOf(second))[0];
+  return winter && offsets.length > 1 ? changingZones[winter] : winter;
+}
