@@ -67,3 +67,25 @@ addEventListener(
   },
   true,
 );
+
+/** How long a picture that failed waits while there is a signal, in milliseconds, and how often it tries then. */
+const PICTURE_DELAY = 5000;
+const PICTURE_ATTEMPTS = 5;
+
+/** Browsers ask for a picture once. What had no signal comes with the next one, if its place is still there. */
+window.Image = class extends Image {
+  private attempts = 0;
+
+  constructor(width?: number, height?: number) {
+    super(width, height);
+    this.addEventListener('error', () => {
+      const retry = () => {
+        const { src } = this;
+        // The toolkit takes its handlers away with the picture's place.
+        if (this.onload) this.src = src;
+      };
+      if (!navigator.onLine) addEventListener('online', retry, { once: true });
+      else if (++this.attempts < PICTURE_ATTEMPTS) setTimeout(retry, PICTURE_DELAY);
+    });
+  }
+};
