@@ -24,7 +24,8 @@ test.describe('a new user', () => {
     await expect(page.getByRole('radio', { name: 'Advanced' })).toBeChecked();
     await button(page, 'Next').tap();
     await answer('Once a week', 'Lake Level & Outflow History', 'YouTube');
-    await button(page, 'Done').tap();
+    // The next page has a button at the same place.
+    await button(page, 'Done').dblclick();
 
     // The browser answers both questions with a no.
     await expect(page.getByText('Find lakes near you!')).toBeVisible();

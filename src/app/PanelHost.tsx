@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import { Suspense, type ComponentType } from 'react';
-import { View } from 'react-native';
+import { Suspense, useEffect, useState, type ComponentType } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { panels, type PanelRow } from '@/stores/panels';
 import { laterView } from '@/views/laterView';
@@ -17,7 +17,14 @@ const allPanels: Panel[] = panels.map((row) => ({ ...row, view: laterView(row.vi
 
 /** Draws every panel that the stores say is open. */
 export function PanelHost({ styles, rows = allPanels }: { styles: AppVM['styles']; rows?: Panel[] }) {
-  return rows.map((row) => <PanelSlot key={row.id} row={row} styles={styles} />);
+  return (
+    <>
+      {rows.map((row) => (
+        <PanelSlot key={row.id} row={row} styles={styles} />
+      ))}
+      <DoubleTapGuard rows={rows} />
+    </>
+  );
 }
 
 const PanelSlot = observer(function PanelSlot({ row, styles }: { row: Panel; styles: AppVM['styles'] }) {
@@ -32,4 +39,19 @@ const PanelSlot = observer(function PanelSlot({ row, styles }: { row: Panel; sty
     </ErrorBoundary>
   );
   return row.isPage ? <View style={styles.page}>{panel}</View> : panel;
+});
+
+/** So quickly two taps follow each other, in milliseconds. */
+const DOUBLE_TAP_TIME = 400;
+
+/** Catches the second of two quick taps on a page's last button. It would press what lies there on the next page. */
+const DoubleTapGuard = observer(function DoubleTapGuard({ rows }: { rows: Panel[] }) {
+  const stores = useStores();
+  const page = rows.findLast((row) => row.isPage && row.isOpen(stores))?.id;
+  const [settledPage, settle] = useState(page);
+  useEffect(() => {
+    const timer = setTimeout(() => settle(page), DOUBLE_TAP_TIME);
+    return () => clearTimeout(timer);
+  }, [page]);
+  return settledPage && settledPage !== page ? <View style={StyleSheet.absoluteFill} /> : null;
 });

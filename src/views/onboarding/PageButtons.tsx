@@ -1,13 +1,9 @@
 import { observer } from 'mobx-react-lite';
-import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { GradientButton } from '@/views/shared/GradientButton';
 import { useColumnInset } from '@/views/shared/useColumnInset';
-import { useDelay } from '@/views/shared/useDelay';
-
-/** The second of two quick taps on the page before is over by then. It would fall on the same place here. */
-const DOUBLE_TAP_TIME = 400;
 
 interface PageButton {
   label: string;
@@ -25,12 +21,7 @@ interface Props {
 export const PageButtons = observer(function PageButtons({ quiet, main, isInSheet = false }: Props) {
   const { colors, safeAreaInsets } = useStores().uiStore;
   const inset = useColumnInset();
-  const isReady = useDelay(DOUBLE_TAP_TIME);
-  const place: ViewStyle = {
-    marginHorizontal: isInSheet ? 0 : inset,
-    marginBottom: safeAreaInsets.bottom + 20,
-    pointerEvents: isReady ? 'auto' : 'none',
-  };
+  const place = { marginHorizontal: isInSheet ? 0 : inset, marginBottom: safeAreaInsets.bottom + 20 };
   return (
     <View style={[styles.row, place]}>
       {quiet && (

@@ -33,9 +33,9 @@ const textsOf = (answers: readonly QuestionAnswer[]) =>
 
 test('answers lead on, and going back loses none of them', () => {
   const { flow, choose, onAnswer, onComplete } = open();
-  flow.onChangeTextInput('');
+  flow.onChangeTextInput(' ');
   expect(flow.nextEnabled).toBe(false);
-  flow.onChangeTextInput('Quiet Pond');
+  flow.onChangeTextInput('Quiet Pond ');
   flow.next(flow.currentAnswer!.choice);
   choose('Lake');
   choose('Deep');

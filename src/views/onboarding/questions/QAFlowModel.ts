@@ -97,7 +97,9 @@ export class QAFlowModel {
   onChangeTextInput(text: string) {
     this.textInput = text;
     const [template] = this.currentQuestion.choices;
-    const answer = text && template ? [{ questionId: this.currentQuestion.id, choice: { ...template, text } }] : [];
+    // Blanks are no name.
+    const choice = template && { ...template, text: text.trim() };
+    const answer = choice?.text ? [{ questionId: this.currentQuestion.id, choice }] : [];
     this.answers = [...this.otherAnswers, ...answer];
   }
 
