@@ -2,9 +2,10 @@ import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { getPathFromState, getStateFromPath, NavigationContainer, type LinkingOptions } from '@react-navigation/native';
 import { observer } from 'mobx-react-lite';
 import { Suspense } from 'react';
-import { Image, Platform } from 'react-native';
+import { Platform } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import type { Route } from '@/stores/ui/vocabulary';
+import { Icon } from '@/theme/controls/Icon';
 import { Loading } from '@/views/shared/Loading';
 import { TabScreen } from './TabScreen';
 import { tabs } from './tabs';
@@ -63,9 +64,7 @@ export const TabView = observer(function TabView() {
             name={tab.route}
             layout={({ children }) => <TabScreen tab={tab}>{children}</TabScreen>}
             options={{
-              tabBarIcon: ({ color }) => (
-                <Image source={tab.icon} tintColor={color} style={{ width: 20, height: 20 }} />
-              ),
+              tabBarIcon: ({ color }) => <Icon source={tab.icon} color={color} style={{ width: 20, height: 20 }} />,
             }}
           >
             {() => (

@@ -141,7 +141,7 @@ test('opened at dawn and refreshed in the afternoon, it shows the afternoon', as
 });
 
 test('midnight passes while the app is open: today is the new day, and nothing of the old one stays selected', async () => {
-  const { uiStore, hasAdvice } = startApp();
+  const { uiStore, network, hasAdvice } = startApp();
   await hasAdvice();
   runInAction(() => (uiStore.selectedDayIndex = 1));
   // The sun's day is still yesterday.
@@ -156,6 +156,12 @@ test('midnight passes while the app is open: today is the new day, and nothing o
     'Sunrise',
     night.toMillis(),
   ]);
+
+  // Without a signal the forecast comes to its end.
+  network.isOnline = false;
+  setTime(night.plus({ days: 8 }));
+  uiStore.updateNowTime();
+  await vi.waitFor(() => expect(uiStore.hasNoConditions).toBe(true));
 });
 
 test('a past day shows that day everywhere, and today comes back whole', async () => {

@@ -37,7 +37,7 @@ export const conditionsMembers = membersOf<UIStore>()({
     );
     // A new day begins while the app is in front.
     reaction(
-      () => this.endOfToday !== null && this.effectiveNow.toMillis() >= this.endOfToday,
+      () => this.isTodayOver,
       (isOver) => {
         if (isOver) void this.loadCurrentConditions(this.selectedLake);
       },
@@ -75,12 +75,12 @@ export const conditionsMembers = membersOf<UIStore>()({
       this.selectedLakeSectionOfLakeBounds = sectionBounds ?? this.selectedLakeSectionOfLakeBounds;
       this.selectedLakeRecentLakeLevels = levels ?? this.selectedLakeRecentLakeLevels;
       if (schedules) this.showSchedules(schedules);
-      if (weather) this.showWeather(weather);
+      if (weather || this.isTodayOver) this.showWeather(weather);
     });
     return weather;
   },
 
-  showWeather(days: WeatherDay[]): void {
+  showWeather(days: WeatherDay[] | null): void {
     const endOfDay = this.endOfToday;
     this.loadedWeather = days;
     // "Tomorrow" and the selected hour meant those of the day before.

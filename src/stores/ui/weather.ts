@@ -46,6 +46,10 @@ export const weatherMembers = membersOf<UIStore>()({
     const lastHour = this.todaysWeather?.hourlyBlocks.at(-1)?.timestamp;
     return lastHour === undefined ? null : lastHour + HOUR;
   },
+  /** The clock has left the day that the weather calls today. */
+  get isTodayOver(): boolean {
+    return this.endOfToday !== null && this.effectiveNow.toMillis() >= this.endOfToday;
+  },
   /** Past days have no advice: today stands in for them. */
   get selectedDayWeather(): WeatherDay | null {
     return this.weatherOfDay(Math.max(this.selectedDayIndex, 0));

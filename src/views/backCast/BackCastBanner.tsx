@@ -1,10 +1,11 @@
 import { DateTime } from 'luxon';
 import { observer } from 'mobx-react-lite';
-import { ActivityIndicator, Image, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { Panels } from '@/stores/panels';
 import { AppText } from '@/theme/controls/AppText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
+import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 
 /** Says above the tabs which past day the whole app shows. */
@@ -24,7 +25,7 @@ export const BackCastBanner = observer(function BackCastBanner() {
         {isLoadingBackCast ? (
           <ActivityIndicator size="small" color={colors.white} />
         ) : (
-          <Image source={ImageAssets.clockRewind} tintColor={colors.white} style={styles.icon} />
+          <Icon source={ImageAssets.clockRewind} color={colors.white} style={styles.icon} />
         )}
         <AppText numberOfLines={2} style={[styles.text, { color: colors.white }]}>
           Viewing as {backCastDate.toLocal().toLocaleString(DateTime.DATE_FULL)}

@@ -1,13 +1,14 @@
 import { useBottomSheet } from '@gorhom/bottom-sheet';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { CustomerFeedback } from '@/services/CustomerFeedback';
 import { useStores } from '@/stores/StoresContext';
 import { AppText } from '@/theme/controls/AppText';
 import { Sheet } from '@/views/shared/Sheet';
 import { SheetTextInput } from '@/theme/controls/SheetTextInput';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
+import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 
 const MIN_BOTTOM_MARGIN = 20;
@@ -49,7 +50,7 @@ const FeedbackForm = observer(function FeedbackForm({ message, onChange }: FormP
     <View style={styles.form}>
       <View style={styles.header}>
         <TouchableScale aria-label="Close" onPress={() => close()} style={styles.close}>
-          <Image source={ImageAssets.close} tintColor={colors.textPrimary} style={styles.cross} />
+          <Icon source={ImageAssets.close} color={colors.textPrimary} style={styles.cross} />
         </TouchableScale>
         <TouchableScale
           disabled={!message || isSent}
