@@ -49,7 +49,7 @@ export function AlertHost({ colors }: { colors: Colors }) {
   const line = { borderColor: colors.settingsDividers };
 
   return (
-    <Modal key={id} transparent animationType="fade" onRequestClose={dismiss}>
+    <Modal key={id} aria-label={title} transparent animationType="fade" onRequestClose={dismiss}>
       <View style={styles.screen}>
         <View role="alertdialog" aria-label={title} style={[styles.card, { backgroundColor: colors.panelHeader }]}>
           <Text style={[styles.title, { color: colors.textPrimary }]}>{title}</Text>

@@ -18,6 +18,7 @@ export const BaitsPatternOptions = observer(function BaitsPatternOptions({ vm }:
       ref={useTooltipAnchor('baitToolYourConditions')}
       activeScale={0.96}
       tension={100}
+      hitSlop={2}
       onPress={vm.onPressConditions}
       style={[
         styles.button,

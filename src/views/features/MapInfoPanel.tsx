@@ -1,11 +1,12 @@
 import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import { observer } from 'mobx-react-lite';
 import { Suspense } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { mapLayers, MapType } from '@/stores/mapLayers';
 import { Basemap } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { Route } from '@/stores/ui/vocabulary';
+import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 import { CardText } from '@/views/shared/CardText';
 import { CloseButton } from '@/views/shared/CloseButton';
@@ -57,19 +58,14 @@ const Header = observer(function Header({ topic, onClose }: HeaderProps) {
   const hasIcon = icon && !(selectedBasemap === Basemap.SatelliteOnly && activeTab === Route.Map);
   return (
     <View style={styles.header}>
-      {hasIcon && <Image source={icon} tintColor={colors.textPrimary} resizeMode="contain" style={styles.icon} />}
+      {hasIcon && <Icon source={icon} color={colors.textPrimary} style={styles.icon} />}
       <View style={styles.names}>
         <CardText role="heading" style={styles.title}>
           {title}
         </CardText>
         {badge && (
           <View style={[styles.badge, { backgroundColor: colors.vibrantBlueAlphaTen }]}>
-            <Image
-              source={ImageAssets.fennickLogoLightMode}
-              tintColor={colors.vibrantBlue}
-              resizeMode="contain"
-              style={styles.logo}
-            />
+            <Icon source={ImageAssets.fennickLogoLightMode} color={colors.vibrantBlue} style={styles.logo} />
             <CardText style={[styles.badgeText, { color: colors.vibrantBlue }]}>{badge}</CardText>
           </View>
         )}

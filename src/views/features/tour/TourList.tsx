@@ -1,8 +1,9 @@
 import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { observer } from 'mobx-react-lite';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
+import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 import { themedPicture } from '@/theme/images/themedPicture';
 import { CardText } from '@/views/shared/CardText';
@@ -41,7 +42,7 @@ const Done = observer(function Done() {
   const { colors } = useStores().uiStore;
   return (
     <View style={styles.done}>
-      <Image source={ImageAssets.checkmark} tintColor={colors.vibrantGreen} style={styles.check} />
+      <Icon source={ImageAssets.checkmark} color={colors.vibrantGreen} style={styles.check} />
       <CardText isQuiet style={styles.doneText}>
         Done
       </CardText>

@@ -119,15 +119,7 @@ const Body = observer(function Body({ color, children }: { color?: string; child
 
 const styles = StyleSheet.create({
   card: { gap: 16, paddingTop: 14, paddingHorizontal: 24, paddingBottom: 28 },
-  close: {
-    position: 'absolute',
-    top: -2,
-    right: 18,
-    width: 32,
-    height: 32,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
+  close: { position: 'absolute', top: -8, right: 12 },
   title: { paddingRight: 40, fontSize: 18, fontWeight: '700' },
   body: { fontSize: 16, lineHeight: 24 },
   feedback: { gap: 8, marginTop: 20, padding: 16, borderRadius: 18 },
