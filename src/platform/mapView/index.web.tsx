@@ -174,7 +174,7 @@ function StillMap({ styleURL, pictures, camera, isPaused = false, onReady, onFai
     const still = { stack, styleURL, camera, width, height, canvas: canvas.current! };
     return keepDrawn(
       still,
-      () => onReady?.(true),
+      (isReady) => onReady?.(isReady),
       () => onFail?.(),
     );
   }, [stack, styleURL, camera, width, height, isPaused, onReady, onFail]);

@@ -5,8 +5,9 @@ import { keepDrawn } from './stillMap';
 /** A map that draws when told to. */
 const kit = vi.hoisted(() => {
   let onIdle = () => undefined as void;
+  const listeners: Record<string, (event: object) => void> = {};
   const map = {
-    on: () => undefined,
+    on: (type: string, listener: () => void) => (listeners[type] = listener),
     once: (_type: string, listener: () => void) => (onIdle = listener),
     getContainer: () => ({ style: {} }),
     getLayersOrder: () => [],
@@ -14,7 +15,8 @@ const kit = vi.hoisted(() => {
     triggerRepaint: () => undefined,
     redraw: () => undefined,
   };
-  return { map, finish: () => onIdle() };
+  const receiveTile = () => listeners.sourcedata!({ tile: {}, source: { type: 'vector' } });
+  return { map, receiveTile, finish: () => onIdle() };
 });
 vi.mock('./browserMap', () => ({
   createMap: async () => kit.map,
@@ -26,20 +28,30 @@ function createCard() {
   const drawImage = vi.fn();
   const canvas = { getContext: () => ({ drawImage, clearRect: () => undefined }) } as unknown as HTMLCanvasElement;
   const stack = new LayerStack();
+  const onReady = vi.fn();
+  const onFail = vi.fn();
   const show = (longitude: number) => {
     const camera = { center: [longitude, 33] as [number, number] };
-    return keepDrawn({ stack, styleURL: '/hybrid.json', camera, width: 330, height: 200, canvas }, vi.fn(), vi.fn());
+    return keepDrawn({ stack, styleURL: '/hybrid.json', camera, width: 330, height: 200, canvas }, onReady, onFail);
   };
-  return { show, drawImage };
+  return { show, drawImage, onReady, onFail };
 }
 
 beforeEach(() => void vi.useFakeTimers());
 
-test('a card that had to do without a tile gets it later', async () => {
-  const { show, drawImage } = createCard();
+test('a card that had to do without some tiles gets them later, and one without any says so', async () => {
+  const { show, drawImage, onReady, onFail } = createCard();
   show(-95);
   await vi.advanceTimersByTimeAsync(5000);
+  expect(drawImage).not.toHaveBeenCalled();
+  expect(onFail).toHaveBeenCalled();
+
+  await vi.advanceTimersByTimeAsync(15_000);
+  kit.receiveTile();
+  await vi.advanceTimersByTimeAsync(5000);
   expect(drawImage).toHaveBeenCalledTimes(1);
+  expect(onReady).toHaveBeenLastCalledWith(true);
+
   await vi.advanceTimersByTimeAsync(15_000);
   kit.finish();
   await vi.advanceTimersByTimeAsync(60_000);

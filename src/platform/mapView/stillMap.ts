@@ -26,12 +26,15 @@ let styleURL = '';
 let queue = Promise.resolve();
 /** Tiles and pictures that the map couldn't load, or not in time. */
 let failures = 0;
+/** How many tiles have come. */
+let tiles = 0;
 /** What the cards show. A screen that comes back to the front finds them as it left them. */
 const shown = new WeakMap<HTMLCanvasElement, string>();
 /** Where the camera of each card stands. */
 const places = new WeakMap<HTMLCanvasElement, string>();
 /** What to call on each card while the base map can't be loaded. */
 const failureListeners = new Set<() => void>();
+const tellFailure = () => failureListeners.forEach((tell) => tell());
 
 /** A page holds few live maps, so one hidden map draws all the cards in turn. */
 async function createHiddenMap() {
@@ -41,9 +44,9 @@ async function createHiddenMap() {
   document.body.append(container);
   const created = await createMap(container, false);
   stillPictures.attach(created);
-  created.on('error', ({ error }: { error: Error & { status?: number } }) => {
-    // Where there is no tile, there is nothing to draw.
-    if (error.status !== 404) failures++;
+  created.on('error', () => failures++);
+  created.on('sourcedata', ({ tile, source }) => {
+    if (tile && source.type !== 'geojson') tiles++;
   });
   return created;
 }
@@ -67,26 +70,27 @@ const placeOf = ({ camera }: Still) => JSON.stringify(camera);
 const describe = ({ stack, styleURL, camera, width, height }: Still) =>
   JSON.stringify([styleURL, camera, width, height]) + stack.contents;
 
-/** Tells whether nothing was missing. */
-async function draw(still: Still) {
+/** Tells what there was to draw. */
+async function draw(still: Still): Promise<'all' | 'some' | 'nothing'> {
   const { stack, canvas } = still;
   const picture = describe(still);
-  if (shown.get(canvas) === picture) return true;
+  if (shown.get(canvas) === picture) return 'all';
   shown.delete(canvas);
-  const failuresBefore = failures;
+  const [failuresBefore, tilesBefore] = [failures, tiles];
   const drawing = await (map ??= createHiddenMap());
   Object.assign(drawing.getContainer().style, { width: `${still.width}px`, height: `${still.height}px` });
   if (styleURL !== still.styleURL) {
     styleURL = still.styleURL;
-    const onFail = () => failureListeners.forEach((tell) => tell());
-    await new Promise<void>((resolve) => loadStyle(drawing, styleURL, resolve, onFail));
+    await new Promise<void>((resolve) => loadStyle(drawing, styleURL, resolve, tellFailure));
   }
   stack.attach(drawing);
   moveCamera(drawing, still.camera);
   await untilDrawn(drawing);
   if (await stillPictures.settle()) await untilDrawn(drawing);
+  const isComplete = failures === failuresBefore;
+  const isEmpty = !isComplete && tiles === tilesBefore;
   // The card may have gone on to another lake.
-  if (places.get(canvas) === placeOf(still)) {
+  if (!isEmpty && places.get(canvas) === placeOf(still)) {
     // What was drawn can be read only in the same task.
     drawing.redraw();
     const from = drawing.getCanvas();
@@ -94,14 +98,13 @@ async function draw(still: Still) {
     canvas.getContext('2d')!.drawImage(from, 0, 0);
   }
   stack.detach();
-  const isComplete = failures === failuresBefore;
   // The layers may have gone meanwhile, with their screen.
   if (isComplete && describe(still) === picture) shown.set(canvas, picture);
-  return isComplete;
+  return isComplete ? 'all' : isEmpty ? 'nothing' : 'some';
 }
 
 /** Draws a card now and after each change of its layers; returns the way to stop. */
-export function keepDrawn(still: Still, onDrawn: () => void, onFail: () => void) {
+export function keepDrawn(still: Still, onReady: (isReady: boolean) => void, onFail: () => void) {
   const { canvas, stack } = still;
   const place = placeOf(still);
   if (places.get(canvas) !== place) {
@@ -109,6 +112,7 @@ export function keepDrawn(still: Still, onDrawn: () => void, onFail: () => void)
     canvas.getContext('2d')!.clearRect(0, 0, canvas.width, canvas.height);
     shown.delete(canvas);
     places.set(canvas, place);
+    onReady(false);
   }
   let isStopped = false;
   let isQueued = false;
@@ -121,8 +125,11 @@ export function keepDrawn(still: Still, onDrawn: () => void, onFail: () => void)
       .then(async () => {
         isQueued = false;
         if (isStopped) return;
-        if (!(await draw(still))) redrawing = setTimeout(drawSoon, redrawDelay);
-        onDrawn();
+        const drawn = await draw(still);
+        if (isStopped) return;
+        if (drawn !== 'all') redrawing = setTimeout(drawSoon, redrawDelay);
+        if (drawn === 'nothing') tellFailure();
+        else onReady(true);
       })
       .catch((error) => console.warn('[Map] A card could not be drawn', error));
   };
