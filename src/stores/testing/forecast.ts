@@ -17,7 +17,8 @@ export function startWithForecast(time: string) {
   const { uiStore } = stores;
   const hours = Array.from({ length: 9 * 24 }, (_, hour) => {
     const dateTime = at('00:00', 18).plus({ hours: hour });
-    return { dateTime, refreshedOn: dateTime, temperature: dateTime.hour, windSpeed: 3 } as WeatherDetail;
+    const sky = { skyCondition: 'Clear', windSpeed: 3 };
+    return { dateTime, refreshedOn: dateTime, temperature: dateTime.hour, ...sky } as WeatherDetail;
   });
   const setClock = (now: DateTime) => {
     vi.setSystemTime(now.toMillis());

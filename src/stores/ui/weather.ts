@@ -113,4 +113,9 @@ export const weatherMembers = membersOf<UIStore>()({
     const { timelineMoment, weatherForDays } = this;
     return weatherForDays && dayAt(weatherForDays, timelineMoment);
   },
+  /** That of the hour, as the weather's own timeline tells it. */
+  get timelineWeather(): WeatherDetail | null {
+    const { timelineDay, timelineMoment } = this;
+    return timelineDay?.hourlyBlocks.find(({ timestamp }) => timelineMoment < timestamp + HOUR)?.weather ?? null;
+  },
 });

@@ -7,6 +7,8 @@ import { RootStore } from '@/stores/RootStore';
 import { at, startWithForecast } from '@/stores/testing/forecast';
 import { testLake } from '@/stores/testing/testLake';
 import { MapSubPanel } from '@/stores/panels';
+import { UITheme } from '@/theme/UITheme';
+import { imageForWeatherCondition } from '@/views/baits/reference/imageForWeatherCondition';
 import { MapPanelVM } from './MapPanelVM';
 
 vi.mock('@/services/LocationService', () => ({
@@ -154,6 +156,9 @@ test('the header names the day that the layer shows', () => {
   uiStore.previewTimestamp(at('01:00', 21).toMillis());
   expect(day(MapType.Tides)).toBe('Tomorrow, Oct 21');
   expect(day(MapType.Streamflow)).toBe('Tomorrow, Oct 21');
+  // And the sky is that of the hour.
+  const clearNight = imageForWeatherCondition('Clear', UITheme.Light, true);
+  expect(vm.weatherHeader?.buttonImage).toBe(clearNight);
   runInAction(() => (uiStore.isNoNavModeEnabled = true));
   expect(day(MapType.Tides)).toBe('Wednesday, Oct 21');
 });

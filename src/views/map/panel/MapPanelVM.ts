@@ -186,7 +186,8 @@ export class MapPanelVM {
     return this.shownDay && dateText(this.shownDay.date);
   }
   get weatherHeader() {
-    const { mapTheme, uiTheme, weatherForHeader: weather } = this.ui;
+    const { mapTheme, uiTheme, timelineWeather, weatherForHeader } = this.ui;
+    const weather = (mapLayers[this.layer].isTimed && timelineWeather) || weatherForHeader;
     if (!weather) return null;
     const inTheme = (theme: UITheme) => imageForWeatherCondition(weather.skyCondition, theme, weather.isNight);
     const image = inTheme(mapTheme);
