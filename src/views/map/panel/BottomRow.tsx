@@ -107,28 +107,33 @@ export const RightColumn = observer(function RightColumn({ vm }: { vm: MapPanelV
   const { uiStore, mapStore, deviceStore } = stores;
   const { colors } = uiStore;
   if (uiStore.isNoNavModeEnabled) return <View style={styles.column} />;
+  const isShort = deviceStore.window.height < SHORT_WINDOW;
   return (
-    <View style={[styles.column, deviceStore.isLow ? styles.sideBySide : styles.atEnd]}>
-      {vm.shownLayer && (
-        <TooltipAnchor of="mapInfo">
+    <View style={[styles.column, isShort ? styles.sideBySide : styles.atEnd]}>
+      <View style={styles.stack}>
+        {vm.shownLayer && (
+          <TooltipAnchor of="mapInfo">
+            <ButtonColumn>
+              <MapButton label="About this layer" onPress={vm.openMapInfo}>
+                <View style={[styles.info, { backgroundColor: colors.vibrantBlue }]}>
+                  <Icon source={ImageAssets.info} color={colors.white} style={styles.infoIcon} />
+                </View>
+              </MapButton>
+            </ButtonColumn>
+          </TooltipAnchor>
+        )}
+        {vm.isOverImagery && (
           <ButtonColumn>
-            <MapButton label="About this layer" onPress={vm.openMapInfo}>
-              <View style={[styles.info, { backgroundColor: colors.vibrantBlue }]}>
-                <Icon source={ImageAssets.info} color={colors.white} style={styles.infoIcon} />
-              </View>
+            <MapButton label="Tilt the map" onPress={vm.toggle3D}>
+              <FixedText
+                style={[styles.tilt, { color: mapStore.isCamera3D ? colors.vibrantBlue : colors.textPrimary }]}
+              >
+                3D
+              </FixedText>
             </MapButton>
           </ButtonColumn>
-        </TooltipAnchor>
-      )}
-      {vm.isOverImagery && (
-        <ButtonColumn>
-          <MapButton label="Tilt the map" onPress={vm.toggle3D}>
-            <FixedText style={[styles.tilt, { color: mapStore.isCamera3D ? colors.vibrantBlue : colors.textPrimary }]}>
-              3D
-            </FixedText>
-          </MapButton>
-        </ButtonColumn>
-      )}
+        )}
+      </View>
       <ButtonColumn>
         <MapButton label="Show the whole lake" icon={ImageAssets.resetMapView} onPress={() => showWholeLake(stores)} />
         <MapButton label="Show where I am" icon={vm.locationButtonImage} onPress={vm.toggleLocation} />
@@ -137,9 +142,13 @@ export const RightColumn = observer(function RightColumn({ vm }: { vm: MapPanelV
   );
 });
 
+/** Below this height one column would reach into the header. */
+const SHORT_WINDOW = 600;
+
 const styles = StyleSheet.create({
   column: { width: 60, gap: 10, paddingHorizontal: 8, pointerEvents: 'box-none' },
   atEnd: { alignItems: 'flex-end' },
+  stack: { gap: 10, pointerEvents: 'box-none' },
   sideBySide: { width: 'auto', flexDirection: 'row', alignItems: 'flex-end' },
 
   attribution: { flexDirection: 'row', gap: 6, pointerEvents: 'box-none' },
