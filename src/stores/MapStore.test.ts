@@ -62,13 +62,15 @@ test('what had no signal is asked for again when there is one', async () => {
   const [longitude, latitude] = box;
   const point = { longitude, latitude };
   await store.checkRecentSatellitePreviewAvailability({ min: point, max: point });
+  await store.fetchRecentSatelliteDates(box);
   await store.loadMissingMaps();
-  expect([store.recentSatellitePreviewHasData, satellite.mock.calls.length]).toEqual([false, 1]);
+  expect([store.recentSatellitePreviewHasData, satellite.mock.calls.length]).toEqual([false, 2]);
 
   get.mockResolvedValue({ data: [{ baseMapType: 1, tilePath: 'new', cycle: '2026010100' }] });
   satellite.mockResolvedValue({ data: { dates: [{ date: '2026-01-01' }] } });
   await store.loadMissingMaps();
   expect([store.recentSatellitePreviewHasData, store.latestFlowForecastMap?.cycle]).toEqual([true, '2026010100']);
+  expect([store.recentSatelliteAvailableDates.length, satellite.mock.calls.length]).toEqual([1, 4]);
   get.mockClear();
   await store.loadMissingMaps();
   expect(get).not.toHaveBeenCalled();

@@ -74,7 +74,7 @@ export class MapStore {
   private satelliteRequest = 0;
   private satellitePreviewRequest = 0;
   /** What had no signal, by kind: each asks again. */
-  private readonly missed = new Map<'streamflow' | 'satellite', () => Promise<unknown>>();
+  private readonly missed = new Map<'streamflow' | 'satellite' | 'satellitePreview', () => Promise<unknown>>();
 
   constructor(readonly authenticatedApi: AxiosInstance) {
     makeAutoObservable<MapStore, 'authenticatedApi'>(
@@ -171,10 +171,14 @@ export class MapStore {
   /** The dates with imagery of what the map shows. */
   async fetchRecentSatelliteDates(box: Box) {
     const request = ++this.satelliteRequest;
+    this.missed.delete('satellite');
     try {
       const dates = await getSatelliteDates(this.authenticatedApi, box);
       if (request === this.satelliteRequest) runInAction(() => (this.recentSatelliteAvailableDates = dates));
     } catch (error) {
+      if (request === this.satelliteRequest && hadNoSignal(error)) {
+        this.missed.set('satellite', () => this.fetchRecentSatelliteDates(box));
+      }
       console.error('[MapStore::fetchRecentSatelliteDates] Failed', error);
     }
   }
@@ -182,13 +186,13 @@ export class MapStore {
   /** Finds out whether a lake has recent imagery. */
   async checkRecentSatellitePreviewAvailability(bounds: Bounds) {
     const [request, previewRequest] = [++this.satelliteRequest, ++this.satellitePreviewRequest];
-    this.missed.delete('satellite');
+    this.missed.delete('satellitePreview');
     let dates: SatelliteDate[] = [];
     try {
       dates = await getSatelliteDates(this.authenticatedApi, boxOf(bounds));
     } catch (error) {
       if (previewRequest === this.satellitePreviewRequest && hadNoSignal(error)) {
-        this.missed.set('satellite', () => this.checkRecentSatellitePreviewAvailability(bounds));
+        this.missed.set('satellitePreview', () => this.checkRecentSatellitePreviewAvailability(bounds));
       }
       console.error('[MapStore::checkRecentSatellitePreviewAvailability] Failed', error);
     }
