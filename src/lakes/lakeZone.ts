@@ -1,4 +1,4 @@
-import { FixedOffsetZone } from 'luxon';
+import { DateTime } from 'luxon';
 import type { WeatherDay } from './weather';
 
 /** Where clocks change, by the offset of the winter. */
@@ -12,14 +12,14 @@ const changingZones: Record<string, string> = {
   'UTC-9': 'America/Anchorage',
 };
 
-const offsetOf = (zone: string) => FixedOffsetZone.parseSpecifier(zone).offset(0);
+const offsetOf = (zone: string) => DateTime.fromMillis(0, { zone }).offset;
 
 /**
  * The zone by which the clocks at a lake go on all days of its weather. The web service only tells the offset of each
  * hour; when clocks change within the days there are two of them, and in winter they are farther behind.
  */
 export function zoneOfDays(days: readonly WeatherDay[]): string | undefined {
-  const offsets = [...new Set(days.map(({ localZoneName }) => localZoneName))];
-  const winter = offsets.sort((first, second) => offsetOf(first) - offsetOf(second))[0];
-  return winter && offsets.length > 1 ? changingZones[winter] : winter;
+  const zones = [...new Set(days.map(({ localZoneName }) => localZoneName))];
+  const winter = zones.sort((first, second) => offsetOf(first) - offsetOf(second))[0];
+  return winter && zones.length > 1 ? changingZones[winter] : winter;
 }
