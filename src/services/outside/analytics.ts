@@ -1,4 +1,5 @@
 import { config } from '@/config';
+import { untilLoaded } from '@/helpers/untilLoaded';
 
 type Amplitude = typeof import('@amplitude/analytics-react-native');
 type Properties = Readonly<Record<string, string | number | boolean>>;
@@ -14,7 +15,7 @@ function ask(work: (amplitude: Amplitude) => unknown): void {
 export const analytics = {
   start(appVersion: string): void {
     if (!config.analyticsKey) return;
-    amplitude = import('@amplitude/analytics-react-native');
+    amplitude = untilLoaded(() => import('@amplitude/analytics-react-native'));
     ask(({ init }) => init(config.analyticsKey, undefined, { appVersion, disableCookies: true }));
   },
   setUserId(userId: string): void {
