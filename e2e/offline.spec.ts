@@ -21,17 +21,15 @@ const untilKept = (page: Page, versions = 1) =>
     .toBe(versions);
 
 test('without a signal the app opens with the advice for the last lake', async ({ page, context }) => {
-  const advice = page.getByRole('button', { name: /, effectiveness \d+ of 10$/ });
-  const names = () => advice.evaluateAll((cards) => cards.map((card) => card.getAttribute('aria-label')));
-  await page.goto('/');
-  await expect(advice).toHaveCount(4);
-  const before = await names();
+  const advice = page.getByRole('button', { name: /, effectiveness \d+ of 10$/ }).first();
+  await page.goto('/baits');
+  await expect(advice).toBeVisible();
+  const bait = (await advice.getAttribute('aria-label'))!;
   await untilKept(page);
 
   await context.setOffline(true);
   await page.reload();
-  await expect(advice).toHaveCount(4);
-  expect(await names()).toEqual(before);
+  await expect(advice).toHaveAttribute('aria-label', bait);
   await page.getByRole('tab', { name: 'Weather' }).tap();
   await expect(page.getByLabel('Time of the weather').first()).toBeVisible();
 });

@@ -6,8 +6,8 @@ import { Route } from '@/stores/ui/vocabulary';
 
 const source = 'src/platform/appFiles/serviceWorker.ts';
 
-/** What the app needs at every lake: its scripts, databases and fonts, and the icons. */
-const isNeeded = (file: string) => /^\/_expo\/.+\.js$|\.(sqlite|ttf|wasm)$|-icon\/[^/]+\.\w+$/.test(file);
+/** What the app needs at every lake: its scripts, databases and fonts, the icons and the baits' colours. */
+const isNeeded = (file: string) => /^\/_expo\/.+\.js$|\.(sqlite|ttf|wasm)$|-(icon|pattern)\/[^/]+\.\w+$/.test(file);
 
 /** Puts the script that keeps the app's files in browsers beside the page, and tells it what the build made. */
 export async function addServiceWorker(folder: string) {

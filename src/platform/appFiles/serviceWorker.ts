@@ -52,8 +52,12 @@ async function newestPage(event: WorkerEvent) {
 const keptPage = () => new Response(build.page, { headers: { 'Content-Type': 'text/html; charset=utf-8' } });
 
 async function install(event: WorkerEvent) {
-  // One after the other leaves a weak signal to the user.
-  for (const address of build.files) await file(event, address);
+  const addresses = build.files.values();
+  const loadInTurn = async () => {
+    for (const address of addresses) await file(event, address);
+  };
+  // Browsers load six files at a time. Some of these belong to what the user does.
+  await Promise.all([loadInTurn(), loadInTurn(), loadInTurn()]);
   await skipWaiting();
 }
 
