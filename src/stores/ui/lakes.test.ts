@@ -3,6 +3,7 @@ import type { UserLake } from '@/lakes/UserLake';
 import { testStrategy } from '@/patterns/testStrategy';
 import { keyValue } from '@/platform/keyValue';
 import { AppMetricTypeCode } from '@/services/metrics';
+import { testLake } from '../testing/testLake';
 import { startApp } from './testing';
 import { SelectedLakeSource } from './vocabulary';
 
@@ -37,6 +38,13 @@ test('the pattern that was open at the last lake is closed', async () => {
   uiStore.selectPatternFromStrategy(testStrategy());
   uiStore.setSelectedLake(lake(2), false);
   expect(uiStore.selectedPattern).toBeNull();
+});
+
+test('the maps go to a lake of unknown bounds, too', async () => {
+  const { uiStore } = await started();
+  uiStore.setSelectedLake(testLake({ location: { longitude: -86, latitude: 34 }, bounds: null }), false);
+  const around = { min: { longitude: -86.05, latitude: 33.95 }, max: { longitude: -85.95, latitude: 34.05 } };
+  expect([uiStore.mapPreviewBounds, uiStore.mapBounds, uiStore.mapRouteTargetBounds]).toEqual([around, around, around]);
 });
 
 test('a restored lake is brought up to date by the catalogue', async () => {

@@ -44,6 +44,13 @@ const mapsOfUserLake: SelectedLakeMaps = {
   [MapType.Tides]: never,
 };
 
+/** What the maps show to each side of a lake whose bounds nobody knows, in degrees. */
+const SURROUNDINGS = 0.05;
+const surroundingsOf = ({ location: { longitude, latitude } }: Lake): Bounds => ({
+  min: { longitude: longitude - SURROUNDINGS, latitude: latitude - SURROUNDINGS },
+  max: { longitude: longitude + SURROUNDINGS, latitude: latitude + SURROUNDINGS },
+});
+
 /** Where the Map tab's camera was last sent counts as new for so long, in milliseconds. */
 const FRAME_IS_NEW = 3000;
 
@@ -114,7 +121,7 @@ export const mapMembers = membersOf<UIStore>()({
   get mapRouteTargetBounds(): Bounds | null {
     if (!this.selectedLake) return null;
     const { isAdvice } = mapLayers[this.mapStore.selectedMapLayer];
-    return (isAdvice ? this.previewMapBestAreaBounds : null) ?? this.selectedLake.bounds;
+    return (isAdvice ? this.previewMapBestAreaBounds : null) ?? this.selectedLake.bounds ?? this.mapPreviewBounds;
   },
   /** Sends the Map tab's camera to a box: at once, or as soon as the tab is in front. */
   frame(bounds: Bounds | null): void {
@@ -137,9 +144,9 @@ export const mapMembers = membersOf<UIStore>()({
     this.frame(this.mapRouteTargetBounds);
     this.tabNavigation?.navigate(Route.Map);
   },
-  setMapBounds({ bounds }: Lake, moveMap: boolean): void {
-    this.mapPreviewBounds = bounds;
-    if (moveMap) this.frame(bounds);
+  setMapBounds(lake: Lake, moveMap: boolean): void {
+    this.mapPreviewBounds = lake.bounds ?? surroundingsOf(lake);
+    if (moveMap) this.frame(this.mapPreviewBounds);
   },
 
   // Back to where a map tool starts

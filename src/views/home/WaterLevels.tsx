@@ -17,7 +17,8 @@ export const WaterLevels = observer(function WaterLevels({ vm }: { vm: HomeVM })
   const { colors } = uiStore;
   const { lakeLevelDeltaText, lakeLevelText, lakeLevelGraph, outflowText, outflowGraph } = vm;
   const isTall = deviceStore.isTablet;
-  const isLoading = vm.areConditionsLoading;
+  // Nobody measures the user's own lakes.
+  const isLoading = vm.areConditionsLoading && !uiStore.isSelectedLakeUserLake;
   const { weekDelta = 0, weekDeltaString } = lakeLevelGraph ?? {};
   const trendColor = !weekDeltaString ? colors.textPrimary : weekDelta > 0 ? colors.positive : colors.negative;
 
