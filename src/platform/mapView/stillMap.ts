@@ -83,24 +83,30 @@ async function draw(still: Still): Promise<'all' | 'some' | 'nothing'> {
     styleURL = still.styleURL;
     await new Promise<void>((resolve) => loadStyle(drawing, styleURL, resolve, tellFailure));
   }
-  stack.attach(drawing);
-  moveCamera(drawing, still.camera);
-  await untilDrawn(drawing);
-  if (await stillPictures.settle()) await untilDrawn(drawing);
-  const isComplete = failures === failuresBefore;
-  const isEmpty = !isComplete && tiles === tilesBefore;
-  // The card may have gone on to another lake.
-  if (!isEmpty && places.get(canvas) === placeOf(still)) {
-    // What was drawn can be read only in the same task.
-    drawing.redraw();
-    const from = drawing.getCanvas();
-    Object.assign(canvas, { width: from.width, height: from.height });
-    canvas.getContext('2d')!.drawImage(from, 0, 0);
+  try {
+    stack.attach(drawing);
+    moveCamera(drawing, still.camera);
+    await untilDrawn(drawing);
+    if (await stillPictures.settle()) await untilDrawn(drawing);
+    const isComplete = failures === failuresBefore;
+    if (!isComplete && tiles === tilesBefore) return 'nothing';
+    // The card may have gone on to another lake.
+    if (places.get(canvas) === placeOf(still)) copy(drawing, canvas);
+    // The layers may have gone meanwhile, with their screen.
+    if (isComplete && describe(still) === picture) shown.set(canvas, picture);
+    return isComplete ? 'all' : 'some';
+  } finally {
+    // Otherwise its sources would be in the way of the next card's.
+    stack.detach();
   }
-  stack.detach();
-  // The layers may have gone meanwhile, with their screen.
-  if (isComplete && describe(still) === picture) shown.set(canvas, picture);
-  return isComplete ? 'all' : isEmpty ? 'nothing' : 'some';
+}
+
+/** What was drawn can be read only in the same task. */
+function copy(drawing: BrowserMap, canvas: HTMLCanvasElement) {
+  drawing.redraw();
+  const from = drawing.getCanvas();
+  Object.assign(canvas, { width: from.width, height: from.height });
+  canvas.getContext('2d')!.drawImage(from, 0, 0);
 }
 
 /** Draws a card now and after each change of its layers; returns the way to stop. */
