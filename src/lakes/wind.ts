@@ -42,6 +42,13 @@ export function windAt(series: readonly HourlyWindEntry[] | null, moment: number
   return { speed, gust: gust ?? speed, direction, directionString };
 }
 
+/** "SW 12" and "Gust 17". Weaker wind than `least` counts as calm. */
+export function windTexts(wind: WindEffect | null, least: number): { speed: string; gust: string | null } {
+  if (!wind) return { speed: '-', gust: null };
+  if (wind.speed < least) return { speed: 'Calm', gust: null };
+  return { speed: `${wind.directionString} ${Math.round(wind.speed)}`, gust: `Gust ${Math.round(wind.gust)}` };
+}
+
 /** The day that holds `moment`, or else the nearest one. */
 export const dayAt = (days: readonly WeatherDay[], moment: number): WeatherDay | null =>
   days.find((_, index) => (days[index + 1]?.hourlyBlocks[0]?.timestamp ?? Infinity) > moment) ?? null;

@@ -1,5 +1,6 @@
 import { computed, makeAutoObservable, reaction, runInAction } from 'mobx';
 import type { ImageSourcePropType } from 'react-native';
+import { windTexts } from '@/lakes/wind';
 import type { Position } from '@/platform/geolocation';
 import { Haptics } from '@/platform/haptics';
 import { locationService } from '@/services/LocationService';
@@ -13,7 +14,7 @@ import { ImageAssets } from '@/theme/images';
 import type { UITheme } from '@/theme/UITheme';
 import { imageForWeatherCondition } from '@/views/baits/reference/imageForWeatherCondition';
 import { seasonText } from '@/views/baits/reference/seasonText';
-import { dateText } from '@/views/shared/DayAndPeriodVM';
+import { dateText, dayName } from '@/views/shared/DayAndPeriodVM';
 import { FLAT_PITCH } from '../mapFraming';
 
 const TILTED_PITCH = 60;
@@ -177,10 +178,8 @@ export class MapPanelVM {
   }
   get dayHeaderText(): string | null {
     const { shownDay: day } = this;
-    if (!day) return null;
     const isWeekday = this.ui.isNoNavModeEnabled || this.ui.isBackCastActive;
-    const name = isWeekday ? undefined : { '-1': 'Yesterday', 0: 'Today', 1: 'Tomorrow' }[day.dayIndex];
-    return name ?? day.date.toLocaleString({ weekday: 'long' });
+    return day && dayName(day.dayIndex, day.date, isWeekday);
   }
   get dateHeaderText(): string | null {
     return this.shownDay && dateText(this.shownDay.date);
@@ -195,11 +194,8 @@ export class MapPanelVM {
     return image ? { image, buttonImage: inTheme(uiTheme), name: weather.skyCondition } : null;
   }
   /** Of the wind from which the map is drawn. */
-  get windEffectsText(): { speed: string; gust: string | null } {
-    const wind = this.ui.ownWind ?? this.ui.windEffects;
-    if (!wind) return { speed: '-', gust: null };
-    if (wind.speed < CALM_WIND) return { speed: 'Calm', gust: null };
-    return { speed: `${wind.directionString} ${Math.round(wind.speed)}`, gust: `Gust ${Math.round(wind.gust)}` };
+  get windEffectsText() {
+    return windTexts(this.ui.ownWind ?? this.ui.windEffects, CALM_WIND);
   }
 
   // What the buttons open
