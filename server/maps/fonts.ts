@@ -4,10 +4,10 @@ import { Router } from 'express';
 import { Refusal } from '../refusals';
 
 /** The fonts that labels name. */
-const files: Partial<Record<string, string>> = {
-  'Open Sans Bold': '700Bold/OpenSans_700Bold.ttf',
-  'Open Sans SemiBold Italic': '600SemiBold_Italic/OpenSans_600SemiBold_Italic.ttf',
-};
+const files = new Map([
+  ['Open Sans Bold', '700Bold/OpenSans_700Bold.ttf'],
+  ['Open Sans SemiBold Italic', '600SemiBold_Italic/OpenSans_600SemiBold_Italic.ttf'],
+]);
 
 interface FontKit {
   range(
@@ -29,7 +29,7 @@ async function drawGlyphs(file: string, start: number) {
 export function fontRouter() {
   const router = Router();
   router.get('/:names/:start-:end.pbf', async (request, response) => {
-    const file = files[request.params.names.split(',')[0] ?? ''];
+    const file = files.get(request.params.names.split(',')[0]!);
     const start = Number(request.params.start);
     if (!file || start % 256 !== 0 || start > 0xffff) throw new Refusal(404, 'There are no such letters.');
     response.set({ 'Access-Control-Allow-Origin': '*', 'Cache-Control': 'public, max-age=86400' });

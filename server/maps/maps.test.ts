@@ -47,6 +47,7 @@ test.each([
   ['/tiles/clarity/36/2026-13-45/3/1/1.pbf', 404],
   ['/tiles/recent-satellite/soon/7/1/1.webp', 400],
   ['/tiles/none', 404],
+  ['/fonts/constructor/0-255.pbf', 404],
   ['/styles/none.json', 404],
 ])('%s is refused in words', async (path, status) => {
   const answer = await service.call(`GET ${path}`);
