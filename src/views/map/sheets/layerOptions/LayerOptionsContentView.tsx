@@ -4,7 +4,6 @@ import { Image, StyleSheet, View, type ImageSourcePropType, type StyleProp, type
 import { mapLayers } from '@/stores/mapLayers';
 import { Basemap } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
-import { AppText } from '@/theme/controls/AppText';
 import { FixedText } from '@/theme/controls/FixedText';
 import { Icon } from '@/theme/controls/Icon';
 import { SegmentedControl } from '@/theme/controls/SegmentedControl';
@@ -133,7 +132,7 @@ const BasemapList = observer(function BasemapList({ vm }: { vm: LayerOptionsCont
           </View>
           <FixedText style={[styles.description, { color: colors.textPrimary }]}>
             {option.description}
-            {option.descriptionBold && <AppText style={styles.bold}>{option.descriptionBold}</AppText>}
+            {option.descriptionBold && <FixedText style={styles.bold}>{option.descriptionBold}</FixedText>}
           </FixedText>
         </TouchableScale>
       ))}
