@@ -113,9 +113,10 @@ export const weatherMembers = membersOf<UIStore>()({
     const { timelineMoment, weatherForDays } = this;
     return weatherForDays && dayAt(weatherForDays, timelineMoment);
   },
-  /** That of the hour, as the weather's own timeline tells it. */
+  /** At the present that of every header, else that of the hour, as the weather's own timeline tells it. */
   get timelineWeather(): WeatherDetail | null {
     const { timelineDay, timelineMoment } = this;
+    if (timelineMoment === this.effectiveNow.toMillis()) return this.weatherForHeader;
     return timelineDay?.hourlyBlocks.find(({ timestamp }) => timelineMoment < timestamp + HOUR)?.weather ?? null;
   },
 });
