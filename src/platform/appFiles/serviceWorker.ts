@@ -24,9 +24,12 @@ const on = (type: string, listener: (event: WorkerEvent) => void) => addEventLis
 /** How long a weak signal may take to bring the page and its first scripts, in milliseconds. */
 const PATIENCE = 3000;
 
-/** The names of these files change with their contents. Clips are asked for in pieces and stay with the network. */
-const isKept = ({ origin, pathname }: URL) =>
-  origin === location.origin && /^\/(_expo|assets)\//.test(pathname) && !pathname.endsWith('.mp4');
+/**
+ * The names of these files change with their contents, unless a development server has taken over the address: its files
+ * have queries. Clips are asked for in pieces and stay with the network.
+ */
+const isKept = ({ origin, pathname, search }: URL) =>
+  origin === location.origin && /^\/(_expo|assets)\//.test(pathname) && !search && !pathname.endsWith('.mp4');
 
 /** Takes a file from the cache of this version or of the last one, or else from the network, and keeps it. */
 async function file(event: WorkerEvent, address: string) {
@@ -44,7 +47,7 @@ async function file(event: WorkerEvent, address: string) {
 async function newestPage(event: WorkerEvent) {
   const page = await fetch(event.request);
   if (page.status >= 500) throw new Error(`The page: ${page.status}`);
-  const scripts = (await page.clone().text()).matchAll(/<script src="([^"]+)"/g);
+  const scripts = (await page.clone().text()).matchAll(/<script src="(\/_expo\/[^"]+)"/g);
   await Promise.all(Array.from(scripts, ([, address]) => file(event, address!)));
   return page;
 }
