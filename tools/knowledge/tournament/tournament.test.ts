@@ -17,6 +17,7 @@ async function writeWithout(isForgotten: (pattern: Record<string, unknown>) => b
 test.each([
   ['a season', { season: 'Winter' }, 'Largemouth Bass, Highland Reservoir, Winter, sunny, wind Low: 0 sections'],
   ['a clarity', { water_clarity: 'Dirty' }, '0 patterns for Dirty water, at least 3 are needed'],
+  ['a clarity offshore', { water_clarity: 'Dirty', style: 'Offshore' }, 'best area for Offshore: 2 clarities'],
   ['a section', { major_section_of_lake: 'Mid Lake', minor_section_of_lake: 'Backwater' }, 'Mid Lake, Backwater'],
 ])('a gap is told in words: %s', async (_, gap, message) => {
   const isForgotten = (row: Record<string, unknown>) => Object.entries(gap).every(([key, value]) => row[key] === value);
