@@ -119,6 +119,6 @@ export interface WeatherDay {
   feedingWindows: FeedingWindow[];
   /** One for each `TimeOfDay`, in order. */
   weatherBlocks: WeatherBlock[];
-  /** One for each of the 24 hours. */
+  /** One for each hour: 24, unless clocks change on that day. */
   hourlyBlocks: HourlyWeatherBlock[];
 }

@@ -49,7 +49,9 @@ class StripHand {
   }
 
   moveBy(shift: number) {
-    const { x } = this.position;
+    const { x, phase } = this.position;
+    // The app may have taken the strip out of the hand, which then moves on in vain.
+    if (phase.get() !== StripPhase.Drag) return;
     x.set(clamp(x.get() + shift, 0, this.settings?.contentWidth ?? 0));
     this.measure(shift);
   }

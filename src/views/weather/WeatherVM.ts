@@ -87,27 +87,20 @@ export class WeatherVM {
     return days.slice(days.findLastIndex((day) => !shouldIncludeDayInWeatherTimeline(day)) + 1);
   }
 
-  get hourlyWeather(): WeatherHour[] {
-    const hours: WeatherHour[] = [];
-    for (const { hourlyBlocks, localZoneName } of this.timelineDays) {
-      for (const { timestamp, weather } of hourlyBlocks) {
-        // Of a day with 23 hours, the first one is the last of the day before.
-        if (timestamp <= (hours.at(-1)?.timestamp ?? 0)) continue;
-        const zone = weather?.dateTime.zoneName ?? localZoneName;
-        hours.push({ timestamp, weather, local: DateTime.fromMillis(timestamp, { zone }) });
-      }
-    }
-    return hours;
+  private get zone(): string {
+    return this.ui.lakeZone ?? 'local';
   }
-  /** The same, day by day at the lake. */
   get hoursOfDays(): WeatherHour[][] {
-    const days: WeatherHour[][] = [];
-    for (const hour of this.hourlyWeather) {
-      const day = days.at(-1);
-      if (day?.[0]!.local.day === hour.local.day) day.push(hour);
-      else days.push([hour]);
-    }
-    return days;
+    return this.timelineDays.map(({ hourlyBlocks }) =>
+      hourlyBlocks.map(({ timestamp, weather }) => ({
+        timestamp,
+        weather,
+        local: DateTime.fromMillis(timestamp, { zone: this.zone }),
+      })),
+    );
+  }
+  get hourlyWeather(): WeatherHour[] {
+    return this.hoursOfDays.flat();
   }
   get hourStarts(): number[] {
     return this.hourlyWeather.map(({ timestamp }) => timestamp);
@@ -134,7 +127,7 @@ export class WeatherVM {
     return {
       min: hourStarts[0] ?? 0,
       max: hourStarts.length ? hourStarts.at(-1)! + HOUR : 0,
-      zone: this.ui.lakeZone ?? 'local',
+      zone: this.zone,
       width: Math.max(plotWidth, timelineDays.length * dayWidth),
     };
   }
@@ -146,8 +139,7 @@ export class WeatherVM {
   get days(): DayMark[] {
     const { isBackCastActive, timelineReferenceNow: now } = this.ui;
     return this.hoursOfDays.map(([first]) => ({
-      // Of a day with 25 hours, the first one is missing.
-      start: first!.local.startOf('day').toMillis(),
+      start: first!.timestamp,
       date: first!.local.toFormat('MMM d'),
       weekday: getWeekdayText(first!.local, now.setZone(first!.local.zone), !isBackCastActive),
     }));
@@ -211,11 +203,8 @@ export class WeatherVM {
   private hourOf(time: number): WeatherHour | null {
     return this.hourlyWeather[getGraphSelectionPointIndex(this.hourStarts, time)] ?? null;
   }
-  private get selectedHour(): WeatherHour | null {
-    return this.hourOf(this.selectedTime);
-  }
   get weatherForSelectedTime(): WeatherDetail | null {
-    return this.selectedHour?.weather ?? null;
+    return this.hourOf(this.selectedTime)?.weather ?? null;
   }
 
   /** The day that holds the selected moment, or else the nearest one. */
@@ -272,10 +261,9 @@ export class WeatherVM {
 
   /** For those who can't see the charts: where they rest. */
   get settledText(): string {
-    const hour = this.hourOf(this.settledTime);
-    const zone = hour?.local.zone;
-    const time = DateTime.fromMillis(this.settledTime, { zone }).toFormat('cccc, MMMM d, h:mm a');
-    return hour?.weather ? `${time}: ${hour.weather.skyCondition}, ${hour.weather.temperature}°` : time;
+    const weather = this.hourOf(this.settledTime)?.weather;
+    const time = DateTime.fromMillis(this.settledTime, { zone: this.zone }).toFormat('cccc, MMMM d, h:mm a');
+    return weather ? `${time}: ${weather.skyCondition}, ${weather.temperature}°` : time;
   }
 
   clampTimestampToTimeline(time: number): number {
