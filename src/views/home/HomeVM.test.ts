@@ -157,16 +157,18 @@ test('the screen returns to its top with another lake, and after a refresh that 
   const { vm, uiStore } = build();
   const scrollTo = vi.fn();
   const stop = vm.activate(scrollTo);
-  const refresh = async (from: number, isDragged = false) => {
+  const refresh = async (from: number, isDragged = false, to = from) => {
     scrollTo.mockClear();
     vm.handleScroll(from);
     runInAction(() => Object.assign(uiStore, { activeTab: Route.Home, isRefreshingCurrentConditions: true }));
     if (isDragged) vm.handleScrollBeginDrag();
+    vm.handleScroll(to);
     runInAction(() => (uiStore.isRefreshingCurrentConditions = false));
     await vi.advanceTimersByTimeAsync(100);
     return scrollTo.mock.calls.length;
   };
   expect([await refresh(120), await refresh(121), await refresh(0, true)]).toEqual([1, 0, 0]);
+  expect(await refresh(0, false, 500)).toBe(0);
 
   scrollTo.mockClear();
   runInAction(() => (uiStore.selectedLake = testLake({ name: 'Renamed' })));

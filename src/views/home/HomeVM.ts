@@ -346,7 +346,8 @@ export class HomeVM {
     if (!isRefreshing || this.scrollY > NEAR_TOP) return;
     this.wasMovedByUser = false;
     void when(() => !this.isRefreshing).then(() => {
-      if (!this.wasMovedByUser) setTimeout(() => this.scrollToTop(false), 50);
+      // Keys and scroll bars move it without a drag.
+      if (!this.wasMovedByUser && this.scrollY <= NEAR_TOP) setTimeout(() => this.scrollToTop(false), 50);
     });
   }
 }
