@@ -58,6 +58,6 @@ test('what a reading says', () => {
 });
 
 test('three readings make a trend', () => {
-  const points = [3, 1, 2].map((y, index) => ({ x: -index, y }));
-  expect([trendOf(points), trendOf(points.slice(1))]).toEqual([1, null]);
+  const trend = (...ys: number[]) => trendOf(ys.map((y, index) => ({ x: -index, y })));
+  expect([trend(3, 1, 2), trend(1, 2), trend(2.004, 1, 2)]).toEqual([1, null, 0]);
 });

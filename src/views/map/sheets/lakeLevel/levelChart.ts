@@ -47,9 +47,9 @@ export function nearestIndex(places: readonly { x: number }[], x: number) {
   return nearest;
 }
 
-/** By how much the value has changed. Two readings don't make a trend. */
+/** By how much the value has changed, to two decimals. Two readings don't make a trend. */
 export const trendOf = (points: readonly ChartMeasurement[]) =>
-  points.length < 3 ? null : points[0]!.y - points.at(-1)!.y;
+  points.length < 3 ? null : Math.round((points[0]!.y - points.at(-1)!.y) * 100) / 100;
 
 const FLAT = 0.0001;
 /** Keeps rounding errors from deciding whether a tick is drawn. */
