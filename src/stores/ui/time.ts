@@ -156,8 +156,8 @@ export const timeMembers = membersOf<UIStore>()({
   },
   /** Goes to the same time of another day, on the map too. */
   selectDayAndTimestamp(index: number): void {
-    const startOf = (day: number) => this.weatherOfDay(day)?.hourlyBlocks[0]?.timestamp ?? day * DAY;
-    const { selectedTimestamp: time } = this;
-    this.updateSelectedTimestamp(time + startOf(index) - startOf(this.dayIndexAt(time)));
+    const { lakeZone, selectedTimestamp: time } = this;
+    const there = DateTime.fromMillis(time, { zone: lakeZone ?? DEFAULT_ZONE });
+    this.updateSelectedTimestamp(there.plus({ days: index - this.dayIndexAt(time) }).toMillis());
   },
 });
