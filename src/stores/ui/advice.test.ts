@@ -62,10 +62,10 @@ test('a lake goes in, ranked advice comes out; another option asks each database
   expect(uiStore.strategies).toBeNull();
   strategies.mockResolvedValue([]);
   await tick();
-  expect(uiStore.strategies).toEqual([]);
+  await vi.waitFor(() => expect(uiStore.strategies).toEqual([]));
   strategies.mockRestore();
   await tick();
-  expect(uiStore.strategies).not.toEqual([]);
+  await vi.waitFor(() => expect(uiStore.strategies).not.toEqual([]));
 });
 
 test('the bait library opens without a lake', async () => {
@@ -158,6 +158,7 @@ test('midnight passes while the app is open: today is the new day, and nothing o
   ]);
 
   // Without a signal the forecast comes to its end.
+  await vi.waitFor(() => expect(uiStore.weatherForecastAgeInHours).toBeLessThan(1));
   network.isOnline = false;
   setTime(night.plus({ days: 8 }));
   uiStore.updateNowTime();
