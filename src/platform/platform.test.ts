@@ -31,18 +31,11 @@ test('texts are kept, secret ones too', async () => {
   ]);
 });
 
-test('databases open with the next signal', async () => {
+test('after a start without a signal, databases open', async () => {
   vi.resetModules();
-  const { databaseFiles: withoutEngine } = await import('@/platform/sqlite');
-  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  const { databaseFiles: unstarted } = await import('@/platform/sqlite');
   const fetch = vi.spyOn(globalThis, 'fetch').mockRejectedValueOnce(new TypeError('Failed to fetch'));
-  const log = vi.spyOn(console, 'warn').mockReturnValue();
-  const opened = withoutEngine.open('late');
-  await vi.waitFor(() => expect(vi.getTimerCount()).toBe(1));
-  await vi.runAllTimersAsync();
-  expect(await (await opened).all('SELECT 1 AS a')).toEqual([{ a: 1 }]);
-  expect(fetch).toHaveBeenCalledTimes(2);
-  vi.useRealTimers();
+  await expect(unstarted.open('late')).rejects.toThrow('Failed to fetch');
+  expect(await (await unstarted.open('late')).all('SELECT 1 AS a')).toEqual([{ a: 1 }]);
   fetch.mockRestore();
-  log.mockRestore();
 });
