@@ -62,7 +62,8 @@ export function placeBubble(
     return {
       side,
       box: { top, left: side === 'left' ? opening.x - GAP - bubble : end.x + GAP, width: bubble },
-      arrow: clamp(middle.y - top, 20, LOWEST - 60),
+      // The least that a bubble is high: its header and a line.
+      arrow: clamp(middle.y - top, 20, 70),
     };
   }
 
