@@ -157,9 +157,9 @@ const styles = StyleSheet.create({
     borderRadius: 10,
   },
   values: { flexDirection: 'row', marginHorizontal: 20, marginBottom: 8 },
-  value: { width: '50%', fontSize: 16, fontWeight: '700' },
-  flow: { textAlign: 'left' },
-  moment: { textAlign: 'right' },
+  value: { fontSize: 16, fontWeight: '700' },
+  flow: { width: '40%', textAlign: 'left' },
+  moment: { width: '60%', textAlign: 'right' },
   // The plot itself is 200 points high.
   chart: { height: 242, marginHorizontal: 20 },
   average: { marginTop: 4, textAlign: 'center' },
