@@ -9,6 +9,7 @@ import type { MapViewModel } from './MapViewModel';
 const satelliteDelay = 500;
 /** While the camera flies to bounds that were just set, their lake stays in focus. */
 const flightTime = 1000;
+
 /** Tells the stores where the camera of a map is. */
 export class CameraTracker {
   private visibleBounds: Box | null = null;
