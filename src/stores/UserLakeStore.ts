@@ -160,7 +160,10 @@ export class UserLakeStore {
     void this.store(change).then(otherTabs.notify);
   }
 
-  /** Makes the change to what is stored, too: another tab of the browser may have changed it. Both show the result. */
+  /**
+   * Makes the change to what is stored, too, for another tab of the browser may have stored something since. Then shows
+   * what is stored, which without a change is all it does.
+   */
   private async store(change?: Change) {
     const { localUserLakes: shown } = this;
     try {
