@@ -76,7 +76,7 @@ export const NoDataBox = observer(function NoDataBox({ children }: { children: s
 });
 
 const styles = StyleSheet.create({
-  card: { marginBottom: 15, padding: 15, borderRadius: 15 },
+  card: { marginBottom: 15, padding: 15, borderRadius: 15, userSelect: 'none' },
   button: { ...StyleSheet.absoluteFill, borderRadius: 15 },
   head: { pointerEvents: 'none' },
   titleRow: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 25, paddingRight: 35 },

@@ -173,7 +173,8 @@ const CurrentLocation = observer(function CurrentLocation() {
 });
 
 const styles = StyleSheet.create({
-  fill: { flex: 1 },
+  // A double click that comes before the map would select the words of the page.
+  fill: { flex: 1, userSelect: 'none' },
   waiting: { alignItems: 'center', justifyContent: 'center', paddingHorizontal: 60, pointerEvents: 'none' },
   aboveSearch: { bottom: '50%' },
   noMap: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 40 },
