@@ -112,6 +112,21 @@ test('after a chart the way to other lakes is explained, once it is in sight', (
   expect(tooltips.isAutoInvokedSequence).toBe(false);
 });
 
+test.each([
+  [false, ['lakeSearch 3/3 Done']],
+  [true, []],
+])('the conditions that the bait tool asks for interrupt its tooltips; lake search seen: %s', (isSeen, rest) => {
+  const { tooltips, uiStore, play } = startApp();
+  if (isSeen) tooltips.markNonCoreTooltipSeen('lakeSearch');
+  tooltips.tryAutoInvokeBaitTool();
+  uiStore.openPanel(Panels.PATTERN_OPTIONS);
+  play();
+  uiStore.closePanel();
+  vi.advanceTimersByTime(300);
+  expect(play()).toEqual(rest);
+  expect(tooltips.isAutoInvokedSequence).toBe(false);
+});
+
 test('who skips twice within an hour is asked whether to skip them all', async () => {
   const alert = vi.spyOn(Alert, 'alert').mockReturnValue();
   const { tooltips, records } = startApp();

@@ -266,8 +266,8 @@ export class ToolTipStore {
       const isOnChart = feature === 'chartModal' && activePanel !== null && chartPanels.has(activePanel);
       if (isOnChart) this.uiStore?.closePanel();
       // What is left to explain lies beneath the panel. It follows when that has closed.
-      const isCovered = isOnChart && !this.nonCoreTooltipsSeen.lakeSearch;
-      if (!isCovered && activePanel !== Panels.PATTERN_OPTIONS) this.showNextTooltipInAutoSequence(feature, 0);
+      const isCovered = isOnChart || activePanel === Panels.PATTERN_OPTIONS;
+      if (!isCovered || this.nonCoreTooltipsSeen.lakeSearch) this.showNextTooltipInAutoSequence(feature, 0);
     } else if (this.currentManualFeature === feature) this.activeTooltipId = 'patternOptions';
   }
 
