@@ -71,21 +71,39 @@ addEventListener(
 /** How long a picture that failed waits while there is a signal, in milliseconds, and how often it tries then. */
 const PICTURE_DELAY = 5000;
 const PICTURE_ATTEMPTS = 5;
+const attempts = new WeakMap<EventTarget, number>();
 
-/** Browsers ask for a picture once. What had no signal comes with the next one, if its place is still there. */
+/** Browsers ask for a picture once. What had no signal comes with the next one. */
+function askLater(picture: EventTarget, ask: () => void) {
+  const attempt = (attempts.get(picture) ?? 0) + 1;
+  if (!navigator.onLine) {
+    addEventListener('online', ask, { once: true });
+  } else if (attempt < PICTURE_ATTEMPTS) {
+    attempts.set(picture, attempt);
+    setTimeout(ask, PICTURE_DELAY);
+  }
+}
+
 window.Image = class extends Image {
-  private attempts = 0;
-
   constructor(width?: number, height?: number) {
     super(width, height);
-    this.addEventListener('error', () => {
-      const retry = () => {
-        const { src } = this;
-        // The toolkit takes its handlers away with the picture's place.
-        if (this.onload) this.src = src;
-      };
-      if (!navigator.onLine) addEventListener('online', retry, { once: true });
-      else if (++this.attempts < PICTURE_ATTEMPTS) setTimeout(retry, PICTURE_DELAY);
-    });
+    const ask = () => {
+      const { src } = this;
+      // The toolkit takes its handlers away with the picture's place.
+      if (this.onload) this.src = src;
+    };
+    this.addEventListener('error', () => askLater(this, ask));
   }
 };
+
+/** Charts hold pictures of their own. */
+addEventListener(
+  'error',
+  ({ target }) => {
+    if (!(target instanceof SVGImageElement)) return;
+    askLater(target, () => {
+      if (target.isConnected) target.setAttribute('href', target.getAttribute('href')!);
+    });
+  },
+  true,
+);
