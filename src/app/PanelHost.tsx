@@ -53,5 +53,6 @@ const DoubleTapGuard = observer(function DoubleTapGuard({ rows }: { rows: Panel[
     const timer = setTimeout(() => settle(page), DOUBLE_TAP_TIME);
     return () => clearTimeout(timer);
   }, [page]);
-  return settledPage && settledPage !== page ? <View style={StyleSheet.absoluteFill} /> : null;
+  // Phones would leave out a view that only takes up room.
+  return settledPage && settledPage !== page ? <View collapsable={false} style={StyleSheet.absoluteFill} /> : null;
 });
