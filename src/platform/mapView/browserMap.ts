@@ -54,7 +54,9 @@ export async function createMap(container: HTMLElement, isInteractive: boolean) 
     if (isUnanswered && sourceId && tile) {
       const { canonical } = tile.tileID;
       setTimeout(() => {
-        if (map.style?.tileManagers[sourceId]) map.refreshTiles(sourceId, [canonical]);
+        // The map may have gone, or its source.
+        if (!map.style?.tileManagers[sourceId]) return;
+        map.refreshTiles(sourceId, [canonical]);
         // An expired tile would be drawn until the new one has come, but this one never had anything to draw.
         const hide = () => {
           if (tile.state === 'expired') tile.state = 'loading';
