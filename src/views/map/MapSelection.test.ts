@@ -6,7 +6,7 @@ import { MapSelection } from './MapSelection';
 import { camera, feature, lakeAt, openMap } from './testMap';
 
 beforeEach(() => {
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
 });
 afterEach(() => {
   vi.useRealTimers();

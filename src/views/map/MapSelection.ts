@@ -70,31 +70,19 @@ export class MapSelection {
     const { view } = this;
     const { uiStore, mapStore } = view.stores;
     const watch = (isDue: () => boolean, select: (isLastLook: boolean) => Promise<void>, waitsForCamera = true) => {
-      let timer: ReturnType<typeof setTimeout> | undefined;
-      const stopLooking = () => {
-        clearTimeout(timer);
-        timer = undefined;
-      };
-      const isWanted = () => isDue() && view.isActive && view.isMapReady;
-      const look = async (looksLeft: number) => {
-        const own = timer;
-        await select(looksLeft === 1);
-        if (timer === own && isWanted()) lookSoon(looksLeft - 1);
-      };
-      const lookSoon = (looksLeft: number) => {
-        timer = setTimeout(() => void look(looksLeft), tourDelay);
-      };
+      let timer: ReturnType<typeof setInterval> | undefined;
       const stop = reaction(
-        () => [isWanted(), waitsForCamera && view.cameraCenter] as const,
-        ([isWantedNow]) => {
-          stopLooking();
-          if (isWantedNow) lookSoon(tourLooks);
+        () => [isDue() && view.isActive && view.isMapReady, waitsForCamera && view.cameraCenter] as const,
+        ([isWanted]) => {
+          clearInterval(timer);
+          let looks = 0;
+          if (isWanted) timer = setInterval(() => void select(++looks === tourLooks), tourDelay);
         },
         { fireImmediately: true },
       );
       return () => {
         stop();
-        stopLooking();
+        clearInterval(timer);
       };
     };
     const shows = (layer: MapType) => mapStore.selectedMapLayer === layer;

@@ -1,7 +1,7 @@
 import { runInAction } from 'mobx';
 import type { CameraMove, CameraState, Feature, LngLat, MapHandle } from '@/platform/mapView/types';
 import { baseApi } from '@/services/api';
-import { type MapType } from '@/stores/mapLayers';
+import type { MapType } from '@/stores/mapLayers';
 import { MapContainerType } from '@/stores/mapVocabulary';
 import { RootStore } from '@/stores/RootStore';
 import { testLake } from '@/stores/testing/testLake';

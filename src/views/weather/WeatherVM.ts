@@ -10,6 +10,7 @@ import { Panels } from '@/stores/panels';
 import { Route } from '@/stores/ui/vocabulary';
 import { imageForWeatherCondition } from '@/views/baits/reference/imageForWeatherCondition';
 import { getGraphSelectionPointIndex } from '@/views/charts/curves';
+import { dateText, dayName } from '@/views/shared/DayAndPeriodVM';
 import {
   clockOf,
   getScrollOffsetFromTimestamp,
@@ -242,12 +243,10 @@ export class WeatherVM {
 
   get dayHeaderText(): string | null {
     const day = this.selectedTimelineDay;
-    if (!day) return null;
-    const name = this.ui.isBackCastActive ? undefined : ['Yesterday', 'Today', 'Tomorrow'][day.dayIndex + 1];
-    return name ?? day.date.toLocaleString({ weekday: 'long' });
+    return day && dayName(day.dayIndex, day.date, this.ui.isBackCastActive);
   }
   get dateHeaderText(): string | null {
-    return this.selectedTimelineDay?.date.toLocaleString({ month: 'short', day: 'numeric' }) ?? null;
+    return this.selectedTimelineDay && dateText(this.selectedTimelineDay.date);
   }
   /** The sky of the selected moment, or else that of the app's. */
   get weatherHeader() {

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { memo, useMemo, type ComponentProps } from 'react';
 import { Layer, Source } from '@/platform/mapView';
 import type { LayerProps, SourceProps } from '@/platform/mapView/types';
-import { type MapType } from '@/stores/mapLayers';
+import type { MapType } from '@/stores/mapLayers';
 import { Basemap, type MapContainerType, type MapTool, type WaveImpactsTool } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { useStores } from '@/stores/StoresContext';
