@@ -1,5 +1,6 @@
 import { runInAction } from 'mobx';
 import { baseApi } from '@/services/api';
+import { endpoints } from '@/services/endpoints';
 import { MapType } from '@/stores/mapLayers';
 import { MapContainerType, MapLayer } from '@/stores/mapVocabulary';
 import { OnboardMapQuery } from './OnboardMapQuery';
@@ -18,8 +19,10 @@ function open() {
   const query = new OnboardMapQuery(opened.view);
   const answers: ((place: object | Error) => void)[] = [];
   vi.spyOn(baseApi, 'get').mockImplementation(
-    () =>
+    (address) =>
       new Promise((resolve, reject) => {
+        // The stores may still ask for what they start with.
+        if (address !== endpoints.lookUpLake) return;
         answers.push((place) => (place instanceof Error ? reject(place) : resolve({ data: place })));
       }),
   );
