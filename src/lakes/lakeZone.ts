@@ -1,6 +1,9 @@
 import { DateTime } from 'luxon';
 import type { WeatherDay } from './weather';
 
+/** Until the weather tells a lake's own. */
+export const DEFAULT_ZONE = 'UTC-6';
+
 /** Where clocks change, by the offset of the winter. */
 const changingZones: Record<string, string> = {
   'UTC-3:30': 'America/St_Johns',

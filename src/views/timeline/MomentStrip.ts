@@ -1,12 +1,11 @@
 import { DateTime } from 'luxon';
 import { makeAutoObservable, reaction } from 'mobx';
+import { DEFAULT_ZONE } from '@/lakes/lakeZone';
 import type { RootStore } from '@/stores/RootStore';
 import { Panels } from '@/stores/panels';
 import { Route } from '@/stores/ui/vocabulary';
 import { getScrollOffsetFromTimestamp, type TimeScale } from './timeScale';
 
-/** Until the weather tells the lake's own. */
-const DEFAULT_ZONE = 'UTC-6';
 /** The strip moves only for times that are farther from where it stands than this. */
 const TOLERANCE = 2 * 60_000;
 
