@@ -4,7 +4,7 @@ import type { WeatherDay } from './weather';
 /** Until the weather tells a lake's own. */
 export const DEFAULT_ZONE = 'UTC-6';
 
-/** Where clocks change, by the offset of the winter. */
+/** The zones whose clocks change, by their offset in winter. */
 const changingZones: Record<string, string> = {
   'UTC-3:30': 'America/St_Johns',
   'UTC-4': 'America/Halifax',
@@ -18,8 +18,8 @@ const changingZones: Record<string, string> = {
 const offsetOf = (zone: string) => DateTime.fromMillis(0, { zone }).offset;
 
 /**
- * The zone by which the clocks at a lake go on all days of its weather. The web service only tells the offset of each
- * hour; when clocks change within the days there are two of them, and in winter they are farther behind.
+ * The time zone of a lake, from the days of its weather. The web service only tells the offset of each hour. When clocks
+ * change within the days there are two offsets, and that of the winter is farther behind.
  */
 export function zoneOfDays(days: readonly WeatherDay[]): string | undefined {
   const zones = [...new Set(days.map(({ localZoneName }) => localZoneName))];

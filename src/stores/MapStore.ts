@@ -73,7 +73,7 @@ export class MapStore {
   private flowForecastRequest = 0;
   private satelliteRequest = 0;
   private satellitePreviewRequest = 0;
-  /** What had no signal, by kind: each asks again. */
+  /** Asks again for what had no signal, by kind. */
   private readonly missed = new Map<'streamflow' | 'satellite' | 'satellitePreview', () => Promise<unknown>>();
 
   constructor(readonly authenticatedApi: AxiosInstance) {

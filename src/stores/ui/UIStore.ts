@@ -203,7 +203,7 @@ export class UIStore {
   /** Read it as `weatherForDays`. */
   loadedWeather: WeatherDay[] | null = null;
   isRefreshingCurrentConditions = false;
-  /** The lake for whose day the web service was asked, whatever came of it. */
+  /** The lake whose shown day the web service was asked for, whatever came of it. */
   answeredLakeId: number | null = null;
   /** The web service couldn't be reached, or answered in no way that helps. */
   haveConditionsFailed = false;

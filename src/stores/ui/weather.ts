@@ -58,7 +58,7 @@ export const weatherMembers = membersOf<UIStore>()({
     return this.weatherOfDay(this.selectedDayIndex);
   },
 
-  /** By which the clocks at the lake go, also when they change within the days. */
+  /** The time zone of the lake. Its clocks may change within the days. */
   get lakeZone(): string | null {
     return zoneOfDays(this.weatherForDays ?? []) ?? this.selectedDayWeatherWithHistory?.localZoneName ?? null;
   },
@@ -113,7 +113,7 @@ export const weatherMembers = membersOf<UIStore>()({
     const { timelineMoment, weatherForDays } = this;
     return weatherForDays && dayAt(weatherForDays, timelineMoment);
   },
-  /** At the present that of every header, else that of the hour, as the weather's own timeline tells it. */
+  /** The weather of that moment's hour. At the present it is what every header tells. */
   get timelineWeather(): WeatherDetail | null {
     const { timelineDay, timelineMoment } = this;
     if (timelineMoment === this.effectiveNow.toMillis()) return this.weatherForHeader;

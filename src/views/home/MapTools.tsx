@@ -103,11 +103,10 @@ const Caption = observer(function Caption({ vm, layer }: { vm: HomeVM; layer: Ma
       </MapBand>
     );
   }
-  const age =
-    layer === MapType.RecentSatellite
-      ? // Until the answer for a lake, the dates are those of the last one.
-        !vm.isSatelliteUnknown && mapStore.recentSatelliteSlider.ageText
-      : layer === MapType.WaterClarity && uiStore.waterClaritySlider.ageText;
+  // Until the answer for a lake, the dates are those of the last one.
+  const satelliteAge = !vm.isSatelliteUnknown && mapStore.recentSatelliteSlider.ageText;
+  const clarityAge = layer === MapType.WaterClarity && uiStore.waterClaritySlider.ageText;
+  const age = layer === MapType.RecentSatellite ? satelliteAge : clarityAge;
   if (!age) return null;
   return (
     <MapBand>
