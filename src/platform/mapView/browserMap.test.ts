@@ -46,30 +46,33 @@ test('a base map that was on the screen returns without a connection', async () 
 });
 
 test.each([
-  ['raster', 'loading'],
-  ['vector', 'expired'],
-])('what the kit sees of a %s tile that it loads once more: %s', async (type, state) => {
+  ['a picture', 'raster', true, ['loading', 'loading']],
+  ['shapes', 'vector', true, ['expired', 'loading']],
+  // The map has moved away and back, and has another tile at that place.
+  ['a picture that has gone', 'raster', false, ['errored', 'errored']],
+])('what the kit sees of a failed tile that loads once more: %s', async (_, type, isOnMap, states) => {
   vi.useFakeTimers();
   const tile = { tileID: {}, state: 'errored' };
+  const standing = isOnMap ? tile : { ...tile };
   let onError: (event: object) => void = () => undefined;
   const gestures = { disableRotation: () => undefined };
   vi.doMock('maplibre-gl', () => ({
     Map: class {
       touchZoomRotate = gestures;
       keyboard = gestures;
-      style = { tileManagers: { tiles: {} } };
+      style = { tileManagers: { tiles: { getTileByID: () => standing } } };
       on = (_type: string, handler: typeof onError) => (onError = handler);
       once = () => undefined;
       getSource = () => ({ type });
-      refreshTiles = () => (tile.state = 'expired');
+      refreshTiles = () => (standing.state = 'expired');
     },
   }));
   await createRealMap({} as HTMLElement, true);
   onError({ error: { status: 0 }, sourceId: 'tiles', tile });
-  vi.advanceTimersByTime(retryDelay);
-  expect(tile.state).toBe(state);
-  vi.advanceTimersByTime(1);
-  expect(tile.state).toBe('loading');
+  for (const [index, wait] of [retryDelay, 1].entries()) {
+    vi.advanceTimersByTime(wait);
+    expect(standing.state).toBe(states[index]);
+  }
   vi.doUnmock('maplibre-gl');
   vi.useRealTimers();
 });

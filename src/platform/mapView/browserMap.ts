@@ -52,10 +52,10 @@ export async function createMap(container: HTMLElement, isInteractive: boolean) 
   map.on('error', ({ error, sourceId, tile }: MapError) => {
     const isUnanswered = error.status === 0;
     if (isUnanswered && sourceId && tile) {
-      const { canonical } = tile.tileID;
       setTimeout(() => {
-        // The map may have gone, or its source.
-        if (!map.style?.tileManagers[sourceId]) return;
+        const { key, canonical } = tile.tileID;
+        // The map may have gone, or moved away and back: the tile that stands there now has failures of its own.
+        if (map.style?.tileManagers[sourceId]?.getTileByID(key) !== tile) return;
         map.refreshTiles(sourceId, [canonical]);
         // An expired tile would be drawn until the new one has come, but this one never had anything to draw.
         const hide = () => {
