@@ -80,7 +80,7 @@ function findWindDirection(fronts: Front[], time: number) {
 
 /** The sine of the sun's height, and the hour by the sun: 12 when it stands highest. */
 const findSun = ({ latitude, longitude }: Place, time: number) => ({
-  height: Math.sin(getPosition(new Date(time * hour), latitude, longitude).altitude),
+  height: Math.sin((getPosition(new Date(time * hour), latitude, longitude).altitude * Math.PI) / 180),
   solarHour: (((time + longitude / 15) % 24) + 24) % 24,
 });
 

@@ -15,7 +15,6 @@ import {
 const MINUTE = 60_000;
 const DAY = 24 * 60 * MINUTE;
 const SAMPLES = 400;
-const degrees = (radians: number) => (radians * 180) / Math.PI;
 
 /** The first sample lies on the start, the last on the end. */
 const sample = <T>(start: number, end: number, at: (time: Date) => T) =>
@@ -24,7 +23,15 @@ const sample = <T>(start: number, end: number, at: (time: Date) => T) =>
 /** The sun's times on the solar day, from midnight to midnight by the sun, that holds `time`. */
 export function sunTimes({ latitude, longitude }: Location, time: number): Omit<SolarTimes, 'altitude'> {
   const { dawn, sunrise, solarNoon, sunset, dusk } = getTimes(new Date(time), latitude, longitude);
-  return { dawn: +dawn, sunrise: +sunrise, sunset: +sunset, dusk: +dusk, noon: +solarNoon };
+  // Far north some days have no such moment.
+  const timeOf = (event: Date | null) => event?.getTime() ?? NaN;
+  return {
+    dawn: timeOf(dawn),
+    sunrise: timeOf(sunrise),
+    sunset: timeOf(sunset),
+    dusk: timeOf(dusk),
+    noon: timeOf(solarNoon),
+  };
 }
 
 /** Whether it is dark at the lake. */
@@ -42,8 +49,10 @@ export function forLocation(location: Location, time: number, zoneName = 'local'
     ...sunTimes(location, start + DAY / 2),
     // Only charts need it, and of few days.
     get altitude() {
-      return (altitude ??= sample(start, start + DAY, (moment) =>
-        degrees(getPosition(moment, location.latitude, location.longitude).altitude),
+      return (altitude ??= sample(
+        start,
+        start + DAY,
+        (moment) => getPosition(moment, location.latitude, location.longitude).altitude,
       ));
     },
   };
@@ -56,7 +65,7 @@ const moonTimes = new Map<string, ReturnType<typeof getMoonTimes>>();
 
 function moonTimesOf(day: number, latitude: number, longitude: number) {
   const key = `${day} ${latitude} ${longitude}`;
-  const times = moonTimes.get(key) ?? getMoonTimes(new Date(day), latitude, longitude, true);
+  const times = moonTimes.get(key) ?? getMoonTimes(new Date(day), latitude, longitude);
   if (moonTimes.size > 50) moonTimes.clear();
   moonTimes.set(key, times);
   return times;
@@ -125,7 +134,7 @@ export function getMoonStateForDay(location: Location, date: DateTime): MoonStat
       return (position ??= sample(start, end, (time) => {
         const { fraction, phase } = getMoonIllumination(time);
         const { altitude } = getMoonPosition(time, location.latitude, location.longitude);
-        return { altitude: degrees(altitude), illumination: fraction, phase };
+        return { altitude, illumination: fraction, phase };
       }));
     },
     rise: events.find(({ isRise }) => isRise)?.time ?? null,

@@ -55,6 +55,16 @@ test.each([
   if (illumination !== undefined) expect(moon.illumination).toBe(illumination);
 });
 
+test('sun and moon rise and set when the almanac says so', () => {
+  const date = DateTime.fromISO('2026-11-28', { zone: 'UTC-6' });
+  const { sunrise, sunset } = SolarEvent.forLocation(chicago, date.toMillis(), 'UTC-6');
+  const { rise, set } = SolarEvent.getMoonStateForDay(chicago, date);
+  const texts = [sunrise, sunset, rise, set].map((time) =>
+    DateTime.fromMillis(time!, { zone: date.zone }).toFormat('H:mm'),
+  );
+  expect(texts).toEqual(['6:55', '16:21', '20:55', '11:04']);
+});
+
 test("rise and set are those of the lake's own day", () => {
   const date = DateTime.fromISO('2026-07-10', { zone: 'UTC-5' });
   for (let day = 0; day < 30; day++) {

@@ -8,7 +8,7 @@ import { testLake } from './testLake';
 
 const zone = 'UTC-5';
 
-/** A time in October at a lake in Texas. On the 20th, its periods change at 8:37, 13:07 and 17:40. */
+/** A time in October at a lake in Texas. On the 20th, its periods change at 8:36, 13:07 and 17:38. */
 export const at = (time: string, day = 20) => DateTime.fromISO(`2026-10-${day}T${time}`, { zone });
 
 /** The app on October 20th with nine days of weather. Needs a fake date. */

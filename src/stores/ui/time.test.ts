@@ -11,9 +11,9 @@ test.each<[string, (ui: UIStore) => void, string]>([
   [
     'a period of today that is over by then',
     (ui) => ui.updateSelectedTimeOfDayAndTimestamp('Morning'),
-    '0 Afternoon 20 10:52',
+    '0 Afternoon 20 10:51',
   ],
-  ['a period that is still to come', (ui) => ui.updateSelectedTimeOfDayAndTimestamp('Sunset'), '0 Sunset 20 18:25'],
+  ['a period that is still to come', (ui) => ui.updateSelectedTimeOfDayAndTimestamp('Sunset'), '0 Sunset 20 18:23'],
   ['tomorrow for the advice', (ui) => ui.selectDay(1), '1 Sunrise 20 15:00'],
   ['the same time tomorrow', (ui) => ui.selectDayAndTimestamp(1), '1 Sunrise 21 08:00'],
   ['a moment of a past day', pick('23:30', 19), '-1 Sunset 19 23:30'],

@@ -18,7 +18,7 @@ test.each<[string, [day: number, time: string], (vm: DayAndPeriodVM) => void, on
   ['beyond the last day', [26, '10:00'], (vm) => vm.selectNextDay(1), '6 Morning 26 10:00'],
   ['a period', [22, '10:00'], (vm) => vm.onChangeTime(SUNRISE!), '2 Sunrise 22 07:52'],
   ['a period that is over', [20, '15:00'], (vm) => vm.onChangeTime(MORNING!), now],
-  ['a period, from a past day', [18, '10:00'], (vm) => vm.onChangeTime(SUNSET!), '0 Sunset 20 18:25'],
+  ['a period, from a past day', [18, '10:00'], (vm) => vm.onChangeTime(SUNSET!), '0 Sunset 20 18:23'],
   ['a period that is over, from a past day', [18, '10:00'], (vm) => vm.onChangeTime(MORNING!), past],
   ['back to now', [18, '10:00'], (vm) => vm.reset(), now],
 ])('%s', (_, [day, time], act, onMap, onBaits = onMap) => {
