@@ -7,7 +7,7 @@ import type { RootStore } from '@/stores/RootStore';
 import { Panels } from '@/stores/panels';
 import { Route, StrategyLoadingState } from '@/stores/ui/vocabulary';
 import { dateText, DayAndPeriodVM, dayName } from '@/views/shared/DayAndPeriodVM';
-import { imageForWeatherCondition } from './reference/imageForWeatherCondition';
+import { skyOf } from './reference/imageForWeatherCondition';
 import { seasonText } from './reference/seasonText';
 
 /** The tooltip that explains the way to the conditions. */
@@ -80,9 +80,7 @@ export class BaitsVM {
     return this.day && dateText(this.day.date);
   }
   get weatherHeader() {
-    const { uiTheme, weatherForHeader: weather } = this.ui;
-    const image = weather && imageForWeatherCondition(weather.skyCondition, uiTheme, weather.isNight);
-    return image ? { image, name: weather.skyCondition } : null;
+    return skyOf(this.ui.weatherForHeader, this.ui.uiTheme);
   }
   get subjectText(): string {
     const { season, species } = this.ui.patternOptions;

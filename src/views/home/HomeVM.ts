@@ -14,7 +14,7 @@ import { LakeFeatureType, Route, SelectedLakeSource, StrategyLoadingState } from
 import { withSign } from '@/helpers/numbers';
 import { Haptics } from '@/platform/haptics';
 import { assetForBaitStyle } from '@/views/baits/reference/baitPictures';
-import { imageForWeatherCondition } from '@/views/baits/reference/imageForWeatherCondition';
+import { skyOf } from '@/views/baits/reference/imageForWeatherCondition';
 import { mapLinePoints } from './sparkline';
 
 const DAY = 86_400_000;
@@ -111,10 +111,7 @@ export class HomeVM {
   }
 
   get weatherHeader() {
-    const { currentWeather, uiTheme } = this.ui;
-    if (!currentWeather) return null;
-    const image = imageForWeatherCondition(currentWeather.skyCondition, uiTheme, currentWeather.isNight);
-    return image ? { image, name: currentWeather.skyCondition } : null;
+    return skyOf(this.ui.currentWeather, this.ui.uiTheme);
   }
 
   get windEffectsText() {

@@ -7,7 +7,8 @@ import { Icon } from '@/theme/controls/Icon';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
 import { remap } from '@/helpers/numbers';
-import { imageForWeatherCondition } from '@/views/baits/reference/imageForWeatherCondition';
+import { skyOf } from '@/views/baits/reference/imageForWeatherCondition';
+import { dateText, dayName } from '@/views/shared/DayAndPeriodVM';
 import { LakeNameHeader, showWholeLake } from '@/views/shared/LakeNameHeader';
 
 /** The selected lake with its sky and day, atop the settings. */
@@ -25,17 +26,16 @@ export const SettingsLakeHeader = observer(function SettingsLakeHeader() {
 /** The sky of the selected time. It leads to the weather. */
 const Sky = observer(function Sky() {
   const { openPanel, uiTheme, weatherForHeader } = useStores().uiStore;
-  const picture =
-    weatherForHeader && imageForWeatherCondition(weatherForHeader.skyCondition, uiTheme, weatherForHeader.isNight);
-  if (!weatherForHeader || !picture) return <View style={styles.sky} />;
+  const sky = skyOf(weatherForHeader, uiTheme);
+  if (!sky) return <View style={styles.sky} />;
   return (
     <TouchableScale
-      aria-label={`Weather: ${weatherForHeader.skyCondition}`}
+      aria-label={`Weather: ${sky.name}`}
       activeScale={0.99}
       hitSlop={2}
       onPress={() => openPanel(Panels.WEATHER_MODAL)}
     >
-      <Image source={picture} style={styles.sky} />
+      <Image source={sky.image} style={styles.sky} />
     </TouchableScale>
   );
 });
@@ -45,15 +45,12 @@ const Day = observer(function Day() {
   const { colors, isBackCastActive, selectedDayWeather } = useStores().uiStore;
   if (!selectedDayWeather) return null;
   const { date, dayIndex } = selectedDayWeather;
-  const name = isBackCastActive ? undefined : ['Today', 'Tomorrow'][dayIndex];
   return (
     <View style={styles.day}>
       <FixedText style={[styles.dayName, { color: colors.textPrimary }]}>
-        {name ?? date.toLocaleString({ weekday: 'long' })}
+        {dayName(dayIndex, date, isBackCastActive)}
       </FixedText>
-      <FixedText style={{ color: colors.textSecondary }}>
-        {date.toLocaleString({ month: 'short', day: 'numeric' })}
-      </FixedText>
+      <FixedText style={{ color: colors.textSecondary }}>{dateText(date)}</FixedText>
     </View>
   );
 });

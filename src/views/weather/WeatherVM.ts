@@ -8,7 +8,7 @@ import { MapType } from '@/stores/mapLayers';
 import type { RootStore } from '@/stores/RootStore';
 import { Panels } from '@/stores/panels';
 import { Route } from '@/stores/ui/vocabulary';
-import { imageForWeatherCondition } from '@/views/baits/reference/imageForWeatherCondition';
+import { skyOf } from '@/views/baits/reference/imageForWeatherCondition';
 import { getGraphSelectionPointIndex } from '@/views/charts/curves';
 import { dateText, dayName } from '@/views/shared/DayAndPeriodVM';
 import {
@@ -250,9 +250,7 @@ export class WeatherVM {
   }
   /** The sky of the selected moment, or else that of the app's. */
   get weatherHeader() {
-    const weather = this.weatherForSelectedTime ?? this.ui.weatherForHeader;
-    const image = imageForWeatherCondition(weather?.skyCondition, this.ui.uiTheme, weather?.isNight);
-    return weather && image ? { image, name: weather.skyCondition } : null;
+    return skyOf(this.weatherForSelectedTime ?? this.ui.weatherForHeader, this.ui.uiTheme);
   }
   get isRefreshing(): boolean {
     return this.ui.isRefreshingCurrentConditions && this.isVisible;

@@ -1,5 +1,5 @@
 import type { ImageRequireSource } from 'react-native';
-import { SkyCondition } from '@/lakes/weather';
+import { SkyCondition, type WeatherDetail } from '@/lakes/weather';
 import { ImageAssets } from '@/theme/images';
 import { UITheme } from '@/theme/UITheme';
 
@@ -68,4 +68,10 @@ export function imageForWeatherCondition(
   if (!day) return undefined;
   const name = isNight && day in nightNames ? nightNames[day as keyof typeof nightNames] : day;
   return ImageAssets[`weatherIcon${name}${theme === UITheme.Dark ? 'DarkMode' : 'LightMode'}`];
+}
+
+/** The same for a moment's weather, with what it is called. */
+export function skyOf(weather: WeatherDetail | null, theme: UITheme) {
+  const image = imageForWeatherCondition(weather?.skyCondition, theme, weather?.isNight);
+  return weather && image ? { image, name: weather.skyCondition } : null;
 }
