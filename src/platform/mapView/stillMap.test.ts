@@ -6,20 +6,30 @@ import { keepDrawn } from './stillMap';
 const kit = vi.hoisted(() => {
   let onIdle = () => undefined as void;
   const listeners: Record<string, (event: object) => void> = {};
+  const sources = new Set<string>();
   const map = {
+    addSource: (id: string) => {
+      if (sources.has(id)) throw new Error(`Source "${id}" already exists.`);
+      sources.add(id);
+    },
+    removeSource: (id: string) => void sources.delete(id),
     on: (type: string, listener: () => void) => (listeners[type] = listener),
     once: (_type: string, listener: () => void) => (onIdle = listener),
-    getContainer: () => ({ style: {} }),
+    getContainer: () => ({ style: {}, remove: () => undefined }),
+    remove: () => undefined,
     getLayersOrder: () => [],
     getCanvas: () => ({ width: 330, height: 200 }),
     triggerRepaint: () => undefined,
     redraw: () => undefined,
   };
   const receiveTile = () => listeners.sourcedata!({ tile: {}, source: { type: 'vector' } });
-  return { map, receiveTile, finish: () => onIdle() };
+  return { map, sources, receiveTile, finish: () => onIdle() };
 });
 vi.mock('./browserMap', () => ({
-  createMap: async () => kit.map,
+  createMap: async () => {
+    kit.sources.clear();
+    return kit.map;
+  },
   loadStyle: (_map: object, _url: string, onLoad: () => void) => onLoad(),
 }));
 vi.mock('./browserCamera', () => ({ moveCamera: () => undefined }));
@@ -28,6 +38,7 @@ function createCard() {
   const drawImage = vi.fn();
   const canvas = { getContext: () => ({ drawImage, clearRect: () => undefined }) } as unknown as HTMLCanvasElement;
   const stack = new LayerStack();
+  stack.setSource('lakes', { type: 'vector' });
   const onReady = vi.fn();
   const onFail = vi.fn();
   const show = (longitude: number) => {
@@ -70,4 +81,22 @@ test("the last lake's picture, finished late, doesn't stand under the new one's 
   kit.finish();
   await vi.advanceTimersByTimeAsync(10);
   expect(drawImage).toHaveBeenCalledTimes(1);
+});
+
+test('a card that fails and leaves its sources on the map stops no other, and gets another chance', async () => {
+  const [first, second] = [createCard(), createCard()];
+  first.show(-95);
+  second.show(-95);
+  await vi.advanceTimersByTimeAsync(10);
+  vi.spyOn(kit.map, 'removeSource').mockImplementationOnce(() => {
+    throw new TypeError('The graphics have gone');
+  });
+  kit.finish();
+  await vi.advanceTimersByTimeAsync(10);
+  expect(first.onReady).not.toHaveBeenCalledWith(true);
+  kit.finish();
+  await vi.advanceTimersByTimeAsync(10);
+  expect(second.onReady).toHaveBeenCalledWith(true);
+  await vi.advanceTimersByTimeAsync(15_000);
+  expect(first.onReady).toHaveBeenCalledWith(true);
 });

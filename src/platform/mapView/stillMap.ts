@@ -51,6 +51,17 @@ async function createHiddenMap() {
   return created;
 }
 
+/** After a failure: the browser may have taken the map's graphics, and would bring them back with the last card's sources. */
+async function replaceMap() {
+  const old = await map?.catch(() => undefined);
+  if (!old) return false;
+  map = undefined;
+  styleURL = '';
+  old.remove();
+  old.getContainer().remove();
+  return true;
+}
+
 const untilDrawn = (on: BrowserMap) =>
   new Promise<void>((resolve) => {
     const timer = setTimeout(() => {
@@ -137,7 +148,12 @@ export function keepDrawn(still: Still, onReady: (isReady: boolean) => void, onF
         if (drawn === 'nothing') tellFailure();
         else onReady(true);
       })
-      .catch((error) => console.warn('[Map] A card could not be drawn', error));
+      .catch(async (error) => {
+        console.warn('[Map] A card could not be drawn', error);
+        stack.attach(null);
+        // Unless the browser draws no maps at all, the card gets another chance.
+        if (await replaceMap()) redrawing = setTimeout(drawSoon, redrawDelay);
+      });
   };
   stack.onChange = drawSoon;
   failureListeners.add(onFail);
