@@ -2,7 +2,7 @@ import type { DatabaseType } from './DatabaseType';
 import type { DatabaseReader } from './DatabaseWrapper';
 import type { Bait, Strategy } from './strategy';
 import { StrategyTable as Table } from './StrategyTable';
-import { type SectionOfLake } from '@/lakes/vocabulary';
+import type { SectionOfLake } from '@/lakes/vocabulary';
 import {
   Season,
   TimeOfDayInput,

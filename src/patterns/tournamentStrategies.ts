@@ -3,7 +3,7 @@ import { DatabaseType } from './DatabaseType';
 import type { DatabaseWrapper } from './DatabaseWrapper';
 import type { PatternOptionSet } from './patternOptions';
 import type { Bait, TournamentPattern } from './strategy';
-import { type LakeType } from '@/lakes/vocabulary';
+import type { LakeType } from '@/lakes/vocabulary';
 import { BaitStyle, Cover, Structure, TimeOfDayInput } from './vocabulary';
 
 export type TournamentRow = Omit<TournamentPattern, 'bait' | 'effectiveness' | 'weatherEffectiveness'> &
