@@ -11,6 +11,7 @@ import { findChromium } from './chromium';
 import { skipFirstRun } from './skipFirstRun';
 
 const runs = 15;
+const viewport = { width: 390, height: 844 };
 const median = (times: number[]) => Math.round([...times].sort((a, b) => a - b)[times.length >> 1]!);
 
 /** Looks at every frame until the last tab is drawn and would receive a touch. */
@@ -38,7 +39,10 @@ async function firstAdvice(page: Page, address: string) {
   return Number(await card.jsonValue());
 }
 
-/** What the page holds in memory, in bytes, after the third and the last of many changes of lake, tab and sheet. */
+/**
+ * What the page holds in memory, in bytes, after three changes of lake, tab and sheet and after many more. Both times it
+ * shows the same: `changes` is a multiple of the tabs' number, and the lakes begin again with it.
+ */
 async function useForLong(page: Page, changes: number) {
   const stores = await findStores(page);
   await page.waitForFunction(({ uiStore }) => uiStore.lakes?.length, stores);
@@ -46,20 +50,21 @@ async function useForLong(page: Page, changes: number) {
   const tabs = await page.getByRole('tab').all();
   for (const tab of tabs) {
     await tab.click();
-    await page.waitForTimeout(1000);
+    await page.waitForTimeout(3000);
   }
   const sizes = [];
-  for (let i = 1; i <= changes; i++) {
+  for (let i = 1; i <= 3 + changes; i++) {
     await stores.evaluate(({ uiStore }, index) => {
-      const lakes = uiStore.lakes!;
-      uiStore.setSelectedLake(lakes[index % lakes.length]!, false);
+      uiStore.setSelectedLake(uiStore.lakes![index]!, false);
       uiStore.openPanel('patternOptions');
-    }, i);
+    }, i % changes);
     await page.waitForTimeout(700);
     await stores.evaluate(({ uiStore }) => uiStore.closePanel());
     await tabs[i % tabs.length]!.click();
     await page.waitForTimeout(700);
-    if (i !== 3 && i !== changes) continue;
+    if (i !== 3 && i !== 3 + changes) continue;
+    // Lists and maps go on drawing for a while.
+    await page.waitForTimeout(3000);
     await client.send('HeapProfiler.collectGarbage');
     sizes.push((await client.send('Runtime.getHeapUsage')).usedSize);
   }
@@ -173,7 +178,7 @@ async function bench() {
   // Only a browser with a profile keeps what it downloaded and compiled, as everyone's does.
   const browser = await chromium.launchPersistentContext('', {
     executablePath: findChromium(),
-    viewport: { width: 390, height: 844 },
+    viewport,
   });
   const address = `http://localhost:${(server.address() as AddressInfo).port}`;
   await skipFirstRun(await browser.newPage(), address);
@@ -214,11 +219,17 @@ async function bench() {
     drag = await dragWeather(visit);
     await visit.close();
   }
-  const used = await browser.newPage();
+  await browser.close();
+
+  // At first, code that runs often is compiled anew, and takes memory that no user's action adds to later.
+  const flags = '--js-flags=--no-opt --no-maglev --no-sparkplug --no-lazy-feedback-allocation';
+  const still = await chromium.launch({ executablePath: findChromium(), args: [flags] });
+  const used = await still.newPage({ viewport });
   await used.addInitScript('globalThis.__name = (named) => named');
+  await skipFirstRun(used, address);
   await used.goto(address);
   const [early = 1, late = 1] = await useForLong(used, 30);
-  await browser.close();
+  await still.close();
   server.close();
 
   const [first, ...later] = visits;
