@@ -103,6 +103,7 @@ const Answer = observer(function Answer({ survey, question }: { survey: LakeSurv
       segments={lakeSurveyAnswers}
       currentIndex={Number(survey[question]) - 1}
       onChange={(index) => runInAction(() => (survey[question] = index + 1))}
+      pressableWrapper={styles.answer}
       availableSegmentsWrapper={{ backgroundColor: colors.segmentedControlBg }}
       tileStyle={{ backgroundColor: colors.vibrantBlue }}
       activeTextStyle={{ color: colors.white }}
@@ -126,6 +127,7 @@ const styles = StyleSheet.create({
   label: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   labelText: { flex: 1, fontSize: 16, fontWeight: '600' },
   icon: { width: 40, height: 40 },
+  answer: { minHeight: 44, justifyContent: 'center' },
   submit: { marginTop: 30, marginHorizontal: 20 },
   close: { position: 'absolute', top: 0, right: 0, width: 65, height: 65 },
 });
