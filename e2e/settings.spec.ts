@@ -54,3 +54,14 @@ test('the keys scroll a page about a tool as soon as it is open', async ({ page 
   await page.keyboard.press('End');
   await expect(beginning).not.toBeInViewport();
 });
+
+test('the keyboard goes on in what it has opened, and comes back', async ({ page }) => {
+  await page.goto('/settings');
+  const opened = { 'Log In or Create Account': ['dialog', 'Sign in'], Legend: ['heading', 'Legend'] } as const;
+  for (const [name, [role, title]] of Object.entries(opened)) {
+    await row(page, name).press('Enter');
+    await expect(page.getByRole(role, { name: title })).toBeFocused();
+    await page.keyboard.press('Escape');
+    await expect(row(page, name)).toBeFocused();
+  }
+});

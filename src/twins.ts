@@ -20,6 +20,7 @@ export type Twins = [
   Twin<typeof import('./platform/mapView/telemetry'), typeof import('./platform/mapView/telemetry.web')>,
   Twin<typeof import('./platform/oneAtATime'), typeof import('./platform/oneAtATime.web')>,
   Twin<typeof import('./platform/orientation'), typeof import('./platform/orientation.web')>,
+  Twin<typeof import('./platform/openingFocus'), typeof import('./platform/openingFocus.web')>,
   Twin<typeof import('./platform/pushPermission'), typeof import('./platform/pushPermission.web')>,
   Twin<typeof import('./platform/randomUUID'), typeof import('./platform/randomUUID.web')>,
   Twin<typeof import('./platform/secureStore'), typeof import('./platform/secureStore.web')>,

@@ -9,7 +9,7 @@ import { PanelHost, type Panel } from './PanelHost';
 const row = (panel: Panels, view: Panel['view']): Panel => ({
   id: panel,
   isOpen: ({ uiStore }) => uiStore.activePanel === panel,
-  isPage: true,
+  pageName: panel,
   close: ({ uiStore }) => uiStore.closePanel(),
   view,
 });
@@ -40,7 +40,7 @@ test('the host follows the store, and a panel that fails can be closed', () => {
   const { uiStore } = stores;
   const rows = [
     row(Panels.SURVEY, ({ onClose }) => <Text onPress={onClose}>survey</Text>),
-    { ...row(Panels.UPDATE, Broken), isPage: false },
+    { ...row(Panels.UPDATE, Broken), pageName: undefined },
   ];
   render(
     <StoresContext value={stores}>

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Suspense, useEffect, useState, type ComponentType } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewProps } from 'react-native';
+import { useOpeningFocus } from '@/platform/openingFocus';
 import { useStores } from '@/stores/StoresContext';
 import { panels, type PanelRow } from '@/stores/panels';
 import { laterView } from '@/views/laterView';
@@ -38,8 +39,15 @@ const PanelSlot = observer(function PanelSlot({ row, styles }: { row: Panel; sty
       </Suspense>
     </ErrorBoundary>
   );
-  return row.isPage ? <View style={styles.page}>{panel}</View> : panel;
+  if (!row.pageName) return panel;
+  return (
+    <Page aria-label={row.pageName} style={styles.page}>
+      {panel}
+    </Page>
+  );
 });
+
+const Page = (props: ViewProps) => <View ref={useOpeningFocus()} role="dialog" {...props} />;
 
 /** So quickly two taps follow each other, in milliseconds. */
 const DOUBLE_TAP_TIME = 400;
@@ -47,7 +55,7 @@ const DOUBLE_TAP_TIME = 400;
 /** Catches the second of two quick taps on a page's last button. It would press what lies there on the next page. */
 const DoubleTapGuard = observer(function DoubleTapGuard({ rows }: { rows: Panel[] }) {
   const stores = useStores();
-  const page = rows.findLast((row) => row.isPage && row.isOpen(stores))?.id;
+  const page = rows.findLast((row) => row.pageName && row.isOpen(stores))?.id;
   const [settledPage, settle] = useState(page);
   useEffect(() => {
     const timer = setTimeout(() => settle(page), DOUBLE_TAP_TIME);

@@ -48,16 +48,19 @@ function scrollerAround(element: Element | null) {
   return scroller as HTMLElement | null;
 }
 
+/** The page itself, or what has the focus for screen readers only. */
+const isNoControl = (element: Element | null) => (element as HTMLElement | null)?.tabIndex === -1;
+
 /**
- * Keys scroll only what has the focus, and nothing has it when a page or sheet has just opened: then they scroll what
- * lies in the middle of the window. Page Up and Page Down also do from the tab bar.
+ * Keys scroll only what has the focus, and that is no control when a page or sheet has just opened: then they scroll
+ * what lies in the middle of the window. Page Up and Page Down also do from the tab bar.
  */
 addEventListener(
   'keydown',
   ({ key }) => {
-    const { activeElement, body } = document;
+    const { activeElement } = document;
     const isForPage = /^Page(Up|Down)$/.test(key);
-    if (!isForPage && !(activeElement === body && /^( |Home|End|Arrow(Up|Down))$/.test(key))) return;
+    if (!isForPage && !(isNoControl(activeElement) && /^( |Home|End|Arrow(Up|Down))$/.test(key))) return;
     if (scrollerAround(activeElement)) return;
     const scroller = scrollerAround(document.elementFromPoint(innerWidth / 2, innerHeight / 2));
     if (!scroller) return;

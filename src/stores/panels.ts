@@ -74,8 +74,8 @@ export interface PanelRow {
   /** The panel's name. */
   id: string;
   isOpen(stores: RootStore): boolean;
-  /** Fills the screen; sheets place themselves. */
-  isPage?: boolean;
+  /** It fills the screen, and screen readers call it so. Sheets place and name themselves. */
+  pageName?: string;
   close(stores: RootStore): void;
   /** Whether it leaves the tabs in use, as sheets without a backdrop do. */
   isBesideTabs?: boolean;
@@ -84,8 +84,20 @@ export interface PanelRow {
   view: ViewName;
 }
 
+/** What screen readers call the pages that cover the whole screen. */
+const pageNames = {
+  EmailAddressView: 'News by email',
+  LakeListPage: 'Lakes',
+  LocationOnboardView: 'Your location',
+  NotificationsOnboardView: 'Notifications',
+  OnboardMapPanel: 'Find your waterbody',
+  SignInPage: 'Sign in',
+  UserProfileQuestions: 'Your fishing',
+} satisfies Partial<Record<ViewName, string>>;
+type PageRow = PanelRow & { view: keyof typeof pageNames };
+
 /** A row for a value of `activePanel`. */
-const panelRow = (panel: Panels, view: ViewName): PanelRow => ({
+const panelRow = <View extends ViewName>(panel: Panels, view: View): PanelRow & { view: View } => ({
   id: panel,
   isOpen: ({ uiStore }) => uiStore.activePanel === panel,
   // A sheet may report its end late, when another panel has opened.
@@ -109,10 +121,10 @@ const subPanelRow = (name: keyof typeof MapSubPanel, view: ViewName): PanelRow =
 const besideMap = (row: PanelRow): PanelRow => ({ ...row, isBesideTabs: true });
 
 /** Covers the whole screen. */
-const pageRow = (row: PanelRow): PanelRow => ({ ...row, isPage: true });
+const pageRow = (row: PageRow): PanelRow => ({ ...row, pageName: pageNames[row.view] });
 
 /** A row for a page of onboarding, which closes when the user goes on. */
-const onboardRow = (name: keyof typeof OnboardPanel, view: ViewName): PanelRow =>
+const onboardRow = (name: keyof typeof OnboardPanel, view: PageRow['view']): PanelRow =>
   pageRow({
     id: name,
     isOpen: ({ uiStore }) => uiStore.activeOnboardPanel === OnboardPanel[name],

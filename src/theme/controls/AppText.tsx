@@ -1,3 +1,4 @@
+import type { Ref } from 'react';
 import { Platform, StyleSheet, Text, type TextProps } from 'react-native';
 import { clamp } from '@/helpers/numbers';
 
@@ -11,11 +12,15 @@ const browserFontScale = () => {
 };
 const fontScale = Platform.OS === 'web' ? browserFontScale() : 1;
 
+export interface AppTextProps extends TextProps {
+  ref?: Ref<Text>;
+}
+
 /**
  * The app's text element. It grows with the reader's text size, up to what the layouts bear; with
  * `allowFontScaling={false}` it keeps its size.
  */
-export function AppText({ style, ...props }: TextProps) {
+export function AppText({ style, ...props }: AppTextProps) {
   return <Text maxFontSizeMultiplier={MAX_FONT_SCALE} {...props} style={[style, scaled(style, props)]} />;
 }
 

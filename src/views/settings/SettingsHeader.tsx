@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View, type Text } from 'react-native';
+import { useOpeningFocus } from '@/platform/openingFocus';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
 import { Icon } from '@/theme/controls/Icon';
@@ -17,6 +18,7 @@ export const SettingsHeader = observer(function SettingsHeader({ title, onBack }
   const { uiStore, deviceStore } = useStores();
   const { colors, safeAreaInsets, isBackCastActive } = uiStore;
   const { isTablet, window } = deviceStore;
+  const heading = useOpeningFocus<Text>();
   const frame = isTablet
     ? { width: window.width / 2, marginTop: isBackCastActive ? 10 : 20 }
     : { borderBottomWidth: 0.5, borderColor: colors.settingsDividers };
@@ -24,7 +26,7 @@ export const SettingsHeader = observer(function SettingsHeader({ title, onBack }
   return (
     <View style={{ paddingTop: isBackCastActive ? 0 : safeAreaInsets.top, backgroundColor: colors.panelSettings }}>
       <View style={[styles.header, frame]}>
-        <FixedText role="heading" numberOfLines={1} style={[styles.title, { color: colors.textPrimary }]}>
+        <FixedText ref={heading} role="heading" numberOfLines={1} style={[styles.title, { color: colors.textPrimary }]}>
           {title}
         </FixedText>
         {onBack && (

@@ -8,6 +8,7 @@ import { useCallback, useEffect, useRef, type ReactNode, type Ref } from 'react'
 import { Platform, StyleSheet, View, type ColorValue } from 'react-native';
 import { useAnimatedReaction, useAnimatedStyle, useSharedValue, type SharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
+import { useOpeningFocus } from '@/platform/openingFocus';
 import { useStores } from '@/stores/StoresContext';
 import { CustomBottomSheetBackdrop } from '@/theme/controls/CustomBottomSheetBackdrop';
 import { easeOut } from '@/theme/controls/easeOut';
@@ -86,7 +87,9 @@ export const Sheet = observer(function Sheet({ label, color, snapPoints, style, 
   const isBesideMap = isLow && isBackInUse && uiStore.activeMapSubPanel !== null;
   const surface = color ?? uiStore.colors.panelPrimary;
   const renderHandle = useCallback(() => <Handle backgroundColor={surface} />, [surface]);
-  const Content = snapPoints ? View : BottomSheetView;
+  // The library hands a `ref` on, but its types don't say so.
+  const Content = (snapPoints ? View : BottomSheetView) as typeof View;
+  const content = useOpeningFocus(isBackInUse);
   const ownIndex = useSharedValue(-1);
   const index = props.animatedIndex ?? ownIndex;
   const onClose = useWhileOpen(props.onClose);
@@ -121,7 +124,13 @@ export const Sheet = observer(function Sheet({ label, color, snapPoints, style, 
       {...props}
       onClose={onClose}
     >
-      <Content role="dialog" aria-modal={!isBackInUse} aria-label={label} style={snapPoints && styles.fill}>
+      <Content
+        ref={content}
+        role="dialog"
+        aria-modal={!isBackInUse}
+        aria-label={label}
+        style={snapPoints && styles.fill}
+      >
         {children}
       </Content>
     </BottomSheet>

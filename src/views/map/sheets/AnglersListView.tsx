@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { FlatList, Image, StyleSheet, View, type ImageStyle } from 'react-native';
+import { useOpeningFocus } from '@/platform/openingFocus';
 import { TournamentSeries } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
@@ -17,10 +18,12 @@ export const AnglersListView = observer(function AnglersListView({ onClose }: { 
   const { colors, safeAreaInsets } = uiStore;
   const { top, bottom } = safeAreaInsets;
   const [vm] = useState(() => new AnglersListVM(stores));
+  const card = useOpeningFocus(true);
   const { pinnedRows, rows } = vm;
   const items = pinnedRows.length ? ['Pinned', ...pinnedRows, 'Anglers', ...rows] : rows;
   return (
     <View
+      ref={card}
       role="dialog"
       aria-label="Anglers"
       style={[

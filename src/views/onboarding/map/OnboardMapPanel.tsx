@@ -34,7 +34,7 @@ export const OnboardMapPanel = observer(function OnboardMapPanel({ onClose }: { 
   const isOnboarding = activeOnboardPanel !== null;
 
   return (
-    <View role="dialog" aria-modal aria-label="Find your waterbody" style={styles.fill}>
+    <View style={styles.fill}>
       <MapView
         mapType={MapType.MapOnboarding}
         waterClarityTool={MapTool.Overview}

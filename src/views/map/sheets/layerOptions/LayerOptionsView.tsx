@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { useOpeningFocus } from '@/platform/openingFocus';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { useStores } from '@/stores/StoresContext';
 import { Sheet } from '@/views/shared/Sheet';
@@ -16,6 +17,7 @@ export const LayerOptionsView = observer(function LayerOptionsView({ onClose }: 
   const { colors, safeAreaInsets } = uiStore;
   const { window, isLow, isTablet } = deviceStore;
   const [shouldRender, setShouldRender] = useState(false);
+  const panel = useOpeningFocus(true);
 
   useEffect(() => {
     uiStore.addAppMetric(AppMetricTypeCode.LayerOptionsOpened);
@@ -41,6 +43,7 @@ export const LayerOptionsView = observer(function LayerOptionsView({ onClose }: 
   const { top, bottom } = safeAreaInsets;
   return (
     <View
+      ref={panel}
       role="dialog"
       aria-label="Map layers"
       style={[
