@@ -68,6 +68,8 @@ function LiveMap({ ref, styleURL, pictures, camera, minZoom, maxZoom, ...props }
   const [stack] = useState(() => new LayerStack());
   const [desk] = useState(() => new PictureDesk());
   const [map, setMap] = useState<BrowserMap | null>(null);
+  /** How often the browser has given the map its graphics back, which it may take while the app is in the background. */
+  const [returns, setReturns] = useState(0);
   const [hasFailed, setHasFailed] = useState(false);
 
   useLayoutEffect(() => {
@@ -85,6 +87,8 @@ function LiveMap({ ref, styleURL, pictures, camera, minZoom, maxZoom, ...props }
         // For journeys, and for a look from the browser's console.
         Object.assign(element, { map: created });
         desk.attach(created);
+        created.on('webglcontextlost', () => stack.attach(null));
+        created.on('webglcontextrestored', () => setReturns((count) => count + 1));
         followCamera(created, (state) => events.current.onCamera?.(state));
         created.on('idle', () => events.current.onIdle?.());
         const stopPresses = followPresses(created, {
@@ -106,7 +110,7 @@ function LiveMap({ ref, styleURL, pictures, camera, minZoom, maxZoom, ...props }
       isRemoved = true;
       remove?.();
     };
-  }, [desk]);
+  }, [desk, stack]);
 
   useEffect(() => {
     if (!map) return;
@@ -124,7 +128,7 @@ function LiveMap({ ref, styleURL, pictures, camera, minZoom, maxZoom, ...props }
       stack.attach(null);
       events.current.onReady?.(false);
     };
-  }, [map, stack, styleURL]);
+  }, [map, stack, styleURL, returns]);
 
   useEffect(() => {
     map?.setMinZoom(minZoom).setMaxZoom(maxZoom);
