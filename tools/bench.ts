@@ -40,18 +40,22 @@ async function firstAdvice(page: Page, address: string) {
 }
 
 /**
- * What the page holds in memory, in bytes, after three changes of lake, tab and sheet and after many more. Both times it
- * shows the same: `changes` is a multiple of the tabs' number, and the lakes begin again with it.
+ * What the page holds in memory, in bytes, after three changes of lake, tab and sheet and after many more. Both times each
+ * tab has just drawn the same lake.
  */
 async function useForLong(page: Page, changes: number) {
   const stores = await findStores(page);
   await page.waitForFunction(({ uiStore }) => uiStore.lakes?.length, stores);
   const client = await page.context().newCDPSession(page);
-  const tabs = await page.getByRole('tab').all();
-  for (const tab of tabs) {
-    await tab.click();
-    await page.waitForTimeout(3000);
-  }
+  const names = ['Home', 'Map', 'Baits', 'Weather', 'Settings'];
+  const tabs = names.map((name) => page.getByRole('tab', { name, exact: true }));
+  const drawTabs = async () => {
+    for (const tab of tabs) {
+      await tab.click();
+      await page.waitForTimeout(2000);
+    }
+  };
+  await drawTabs();
   const sizes = [];
   for (let i = 1; i <= 3 + changes; i++) {
     await stores.evaluate(({ uiStore }, index) => {
@@ -63,8 +67,7 @@ async function useForLong(page: Page, changes: number) {
     await tabs[i % tabs.length]!.click();
     await page.waitForTimeout(700);
     if (i !== 3 && i !== 3 + changes) continue;
-    // Lists and maps go on drawing for a while.
-    await page.waitForTimeout(3000);
+    await drawTabs();
     await client.send('HeapProfiler.collectGarbage');
     sizes.push((await client.send('Runtime.getHeapUsage')).usedSize);
   }
