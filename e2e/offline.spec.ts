@@ -49,6 +49,7 @@ test('a new version comes at the next visit, and whole', async ({ page }) => {
     .use('/_expo', (_request, _response, next) => {
       if (!isWeak) next();
     })
+    .use('/_expo', express.static(join(root, '_expo'), { immutable: true, maxAge: '1y' }))
     .use(express.static(root))
     .listen(0, '127.0.0.1');
   await once(server, 'listening');

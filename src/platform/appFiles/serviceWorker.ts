@@ -33,12 +33,12 @@ const isKept = ({ origin, pathname, search }: URL) =>
 
 /**
  * Scripts that the browser has in a cache of its own, together with what it has compiled of them: from there the app
- * starts a quarter sooner.
+ * starts a quarter sooner. What it would ask the network about again doesn't count.
  */
 const atHand = new Set<string>();
 for (const address of build.files.filter((name) => name.endsWith('.js'))) {
   fetch(address, { cache: 'only-if-cached', mode: 'same-origin' }).then(
-    ({ ok }) => ok && atHand.add(address),
+    ({ ok, headers }) => ok && headers.get('Cache-Control')?.includes('immutable') && atHand.add(address),
     () => undefined,
   );
 }
