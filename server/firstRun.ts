@@ -1,7 +1,7 @@
 import { Router } from 'express';
 import { z } from 'zod';
 import { StorageKey } from '@/platform/StorageKey';
-import { expo } from '../app.json';
+import { version } from '../package.json';
 import { checked } from './refusals';
 
 /** A page at this very address. */
@@ -17,7 +17,7 @@ const Path = z
 export const firstRunRouter = () =>
   Router().get('/skip-first-run', (request, response) => {
     const to = checked(Path, request.query.to);
-    const items = { [StorageKey.userGuid]: crypto.randomUUID(), [StorageKey.lastVersionUsed]: expo.version };
+    const items = { [StorageKey.userGuid]: crypto.randomUUID(), [StorageKey.lastVersionUsed]: version };
     response.send(`<!doctype html>
 <title>Fennick</title>
 <script>

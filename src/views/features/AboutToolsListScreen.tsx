@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { mapLayers } from '@/stores/mapLayers';
 import { useStores } from '@/stores/StoresContext';
 import { themedPicture } from '@/theme/images/themedPicture';
 import { useFAQItems } from '@/views/help/useFAQItems';
 import type { SettingsScreenProps } from '@/views/settings/routes';
-import { CardText } from '@/views/shared/CardText';
+import { Article } from '@/views/shared/article/Article';
 import { LinkRow } from '@/views/shared/Row';
 import { Section } from '@/views/shared/Section';
 import { mapPages, otherPages } from './toolPages';
@@ -31,9 +31,9 @@ export const AboutToolsListScreen = observer(function AboutToolsListScreen({
   return (
     <>
       <Section title="Availability">
-        <CardText isQuiet style={styles.text}>
-          {availability?.answerPart1}
-        </CardText>
+        <View style={styles.text}>
+          <Article blocks={availability?.answer ?? []} />
+        </View>
       </Section>
       <Section title="Maps">{mapPages.map(toolRow)}</Section>
       <Section title="Other">{otherPages.map(toolRow)}</Section>
@@ -41,4 +41,4 @@ export const AboutToolsListScreen = observer(function AboutToolsListScreen({
   );
 });
 
-const styles = StyleSheet.create({ text: { padding: 16, fontSize: 16, lineHeight: 22 } });
+const styles = StyleSheet.create({ text: { padding: 16 } });

@@ -28,6 +28,6 @@ export function FAQView() {
 
 /** How to vote for a layer is told where its absence is the topic. */
 const shortened = (item: FAQItem): FAQItem =>
-  item.id === 'lake-product-layers-missing' ? { ...item, answerPart2: undefined } : item;
+  item.id === 'lake-product-layers-missing' ? { ...item, answer: item.answer.slice(0, 1) } : item;
 
 type Topic = [title: string, items: FAQItem[]];

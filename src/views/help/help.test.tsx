@@ -15,21 +15,13 @@ vi.mock('expo', () => ({}));
 const show = (stores: RootStore, view: ReactElement) =>
   act(async () => render(<StoresContext value={stores}>{<Suspense>{view}</Suspense>}</StoresContext>));
 
-const blocksOf = (id: string) => answerBlocks(faqItems.find((item) => item.id === id)!);
-
-test('an answer keeps the order of its parts, whichever are missing', () => {
-  const [question, ...answer] = blocksOf('tournament-patterns-timeline');
-  expect(question).toHaveProperty('title');
-  expect(answer).toEqual([{ bullets: expect.objectContaining({ length: 4 }) }]);
-
-  const kinds = blocksOf('tide-graph-smoothness').map((block) =>
-    typeof block === 'string' ? 'text' : Object.keys(block)[0],
-  );
-  expect(kinds).toEqual(['title', 'text', 'bullets', 'text', 'bullets']);
-  expect(blocksOf('water-clarity-map-old').at(-1)).toMatchObject({
-    kind: 'tip',
-    note: expect.stringMatching(/^\*\*TIP:\*\* \w/),
-  });
+test('a tip says that it is one, and any part of an answer can hold a link', () => {
+  const answer = ['Text', { bullets: ['[Write] to us'] }, { note: 'Look again', kind: 'tip' } as const];
+  expect(answerBlocks({ question: 'Why?', answer })).toEqual([
+    { title: 'Why?' },
+    ...answer.slice(0, 2),
+    { note: '**TIP:** Look again', kind: 'tip' },
+  ]);
 });
 
 test('every topic has answers, and every answer that a topic names exists', () => {

@@ -38,6 +38,12 @@ export const ReleaseNotesPage = observer(function ReleaseNotesPage({ version }: 
   );
 });
 
+/** What is new in this version. */
+export function NewestReleaseNotes() {
+  const [version] = Object.keys(useReleaseNotes());
+  return version && <ReleaseNotesPage version={version} />;
+}
+
 const styles = StyleSheet.create({
   page: { gap: 20, paddingVertical: 15, paddingHorizontal: 15 },
   rounded: { borderRadius: 15 },

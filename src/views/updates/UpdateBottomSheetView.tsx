@@ -7,7 +7,7 @@ import { CardText } from '@/views/shared/CardText';
 import { CloseButton } from '@/views/shared/CloseButton';
 import { Loading } from '@/views/shared/Loading';
 import { Sheet } from '@/views/shared/Sheet';
-import { Version2Dot21View } from './UpdatesView';
+import { NewestReleaseNotes } from './ReleaseNotesPage';
 
 const TITLE = "What's New";
 const snapPoints = ['90%'];
@@ -23,7 +23,7 @@ export const UpdateBottomSheetView = observer(function UpdateBottomSheetView({ o
         </CardText>
         <CloseButton color={colors.panelQuaternary} onPress={onClose} style={styles.close} />
         <Suspense fallback={<Loading />}>
-          <Version2Dot21View />
+          <NewestReleaseNotes />
         </Suspense>
         <View style={{ height: safeAreaInsets.bottom }} />
       </BottomSheetScrollView>

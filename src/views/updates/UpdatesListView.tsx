@@ -1,7 +1,7 @@
 import type { SettingsScreenProps } from '@/views/settings/routes';
 import { LinkRow } from '@/views/shared/Row';
 import { Section } from '@/views/shared/Section';
-import { Version2Dot21View } from './UpdatesView';
+import { NewestReleaseNotes } from './ReleaseNotesPage';
 import { useReleaseNotes } from './useReleaseNotes';
 
 /** What is new, and below it the way to what was new before. */
@@ -9,7 +9,7 @@ export function UpdatesListView({ navigation }: Pick<SettingsScreenProps, 'navig
   const [, ...pastVersions] = Object.keys(useReleaseNotes());
   return (
     <>
-      <Version2Dot21View />
+      <NewestReleaseNotes />
       <Section title="Past Updates">
         {pastVersions.map((updateVersion) => (
           <LinkRow

@@ -2,8 +2,11 @@ import { act, render, screen } from '@testing-library/react';
 import { Suspense } from 'react';
 import { RootStore } from '@/stores/RootStore';
 import { StoresContext } from '@/stores/StoresContext';
+import app from '../../../package.json';
+import { releaseNotes } from './notes';
 import { picture, video } from './notes/media';
 import { UpdateDetailsView } from './UpdateDetailsView';
+import * as pages from './UpdatesView';
 
 test.each([
   ['2.21', 'wind', '/images/update/2.21/update-2.21-app-updates-wind-dark-mode.jpg'],
@@ -18,6 +21,13 @@ test.each([
 test('the clips of a new and of an old version', () => {
   expect(video('2.15')).toMatchObject({ clip: '/video/update/2.15/update-2.15-video.mp4' });
   expect(video('1.10')).toMatchObject({ clip: '/video/update/1.10.0/update-1.10.0-video.mp4' });
+});
+
+test('this version and each before it have a page', () => {
+  const versions = Object.keys(releaseNotes);
+  expect(app.version.startsWith(`${versions[0]}.`), 'the newest page is about this version').toBe(true);
+  const names = versions.map((version) => `Version${version.replace('.', 'Dot')}View`);
+  expect(Object.keys(pages).toSorted()).toEqual(names.toSorted());
 });
 
 describe('the details of a version', () => {

@@ -1,4 +1,5 @@
 import { MapType } from '@/stores/mapLayers';
+import { clarityTip } from '@/views/help/clarityTip';
 import type { FeatureInfo } from '../FeatureInfo';
 
 export const WaterClarityFeatureInfo: FeatureInfo = {
@@ -34,7 +35,7 @@ export const WaterClarityFeatureInfo: FeatureInfo = {
     { subtitle: '30-Day History Timeline' },
     'The slider at the bottom goes back through the maps of the last 30 days. Watch how fast mud clears after rain, and you can tell what tomorrow looks like. A day has a map only if the satellite got a clear look at the lake.',
     { subtitle: 'Tips' },
-    { view: 'clarityTip' },
+    clarityTip,
     'In clear water, throw natural, realistic lures. In murky water, choose ones that rattle, vibrate or push water.',
     'Fish often hold deeper where the water is clear, and closer to the surface where it is not.',
     'Clear water lets you spot rocks, logs and plants. In murky water you need sonar, or someone who knows the lake.',

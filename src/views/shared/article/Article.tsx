@@ -1,8 +1,8 @@
 import { isValidElement, type ReactElement, type ReactNode } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
+import { getAppVersion } from '@/appVersion';
 import { ImageAssets } from '@/theme/images';
 import { PatternCardSample } from '@/views/home/patterns/PatternCardView';
-import { useFAQItems } from '@/views/help/useFAQItems';
 import { SignInButton } from '@/views/shared/SignInButton';
 import type { Block } from './blocks';
 import { Clip } from './Clip';
@@ -35,12 +35,6 @@ function spaceAbove(block: Piece, previous: Piece | undefined) {
   return has(block, 'subtitle') && !has(previous, 'title') ? 'topic' : 'next';
 }
 
-/** What the answer to a common question advises. */
-function ClarityTip() {
-  const tip = useFAQItems().find(({ id }) => id === 'water-clarity-map-old')?.answerPart3;
-  return tip && <Note kind="tip" note={tip} />;
-}
-
 function draw(block: Piece): ReactNode {
   if (isValidElement(block)) return block;
   if (typeof block === 'string') return <MarkedText>{block}</MarkedText>;
@@ -58,7 +52,7 @@ function draw(block: Piece): ReactNode {
 }
 
 const specialViews = {
-  clarityTip: ClarityTip,
+  version: () => <MarkedText>{getAppVersion()}</MarkedText>,
   patternCard: PatternCardSample,
   seal: () => <Image source={ImageAssets.backedBy} resizeMode="contain" style={styles.seal} />,
   signIn: () => <SignInButton triggerSource="updates" />,

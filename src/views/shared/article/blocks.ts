@@ -30,4 +30,4 @@ export type Block =
   /** Where the web host keeps a clip. */
   | { clip: string; isLandscape?: boolean }
   /** What few pages have. */
-  | { view: 'patternCard' | 'seal' | 'signIn' | 'releaseWarning' | 'clarityTip' };
+  | { view: 'patternCard' | 'seal' | 'signIn' | 'releaseWarning' | 'version' };
