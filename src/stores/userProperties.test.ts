@@ -248,6 +248,21 @@ test('a lake removed on one device and starred again on the other stays a favour
   ]);
 });
 
+test('a star that was taken away again without a signal stays away', async () => {
+  const first = await startSignedIn();
+  network.isOnline = false;
+  await during(first.properties.setProperty(FAVORITES, [1]));
+  device.kill();
+  const { properties } = await startApp();
+  await during(properties.setProperty(FAVORITES, []));
+  network.isOnline = true;
+  for (let round = 0; round < 3; round++) {
+    await wait(HOUR);
+    await during(properties.checkForServerChanges());
+    expect([properties.getCachedValue(FAVORITES) ?? [], service.valueOf('ann', FAVORITES) ?? []]).toEqual([[], []]);
+  }
+});
+
 test('changes that two tabs made offline both outlast the browser', async () => {
   const otherTab = device.openTab();
   const apps = [await startSignedIn(), await startApp(otherTab)];

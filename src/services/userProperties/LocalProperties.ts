@@ -187,7 +187,7 @@ export class LocalProperties {
     const isSettled = !changes || isEmpty(changes);
     const rest = isSettled ? undefined : { ...operation, storedAt, lastAttempt: Date.now(), retryCount: 0 };
     runInAction(() => {
-      if (!records.length) this.known.delete(key);
+      if (!records.some((record) => record.key === key)) this.known.delete(key);
       const marks = records.find((record) => record.key === REMOVED_FAVORITES);
       for (const record of records) this.take(record, marks);
       if (this.isNewest(operation)) this.wait(key, rest);
