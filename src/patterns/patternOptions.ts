@@ -1,9 +1,9 @@
 import { LakeType } from '@/lakes/vocabulary';
 import {
   FishingStyle,
-  Season,
   Species,
   WindSpeedCategory,
+  type Season,
   type TimeOfDayInput,
   type WaterLevelCategory,
 } from './vocabulary';
@@ -37,8 +37,8 @@ export const minEffectiveness = 6;
 export const isDynamicFilterActive = true;
 export const isLakeCharacteristicsFilterActive = true;
 
-export const defaultPatternOptions: PatternOptionSet = {
-  season: Season.Fall,
+/** What holds until the angler picks something else. The season comes from the calendar. */
+export const defaultPatternOptions: Omit<PatternOptionSet, 'season'> = {
   species: Species.LargemouthBass,
   vegetation: true,
   style: null,

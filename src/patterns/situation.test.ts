@@ -22,7 +22,7 @@ test.each<[string, boolean, Partial<PatternOptionSet>, Partial<PatternOptionSet>
   ['stored filters count for nobody else', false, { minEffectiveness: 2 }, { minEffectiveness: 6 }],
   ['only for a developer', true, { minEffectiveness: 2 }, { minEffectiveness: 2 }],
 ])('%s', (_, isDeveloper, chosen, expected) => {
-  const options = { ...defaultPatternOptions, ...chosen };
+  const options = { season: 'Fall' as const, ...defaultPatternOptions, ...chosen };
   const situation = situationOf(lake, { wind: 'Medium', sunny: false }, 'Morning', options, true, isDeveloper);
   expect(situation.options).toMatchObject({ ...expected, timeOfDay: 'Mid-Morning' });
 });

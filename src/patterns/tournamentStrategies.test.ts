@@ -69,7 +69,12 @@ async function find(records: Partial<typeof record>[], options: Partial<PatternO
   const wrapper = {
     query: (_type: unknown, sql: string, ...params: string[]) => Promise.resolve(db.all(sql, params)),
   } as unknown as DatabaseWrapper;
-  return tournamentStrategies(wrapper, 'TVA', { ...defaultPatternOptions, timeOfDay: 'Afternoon', ...options });
+  return tournamentStrategies(wrapper, 'TVA', {
+    season: 'Fall',
+    ...defaultPatternOptions,
+    timeOfDay: 'Afternoon',
+    ...options,
+  });
 }
 
 const swimJig = { bait: 'Swim Jig' };

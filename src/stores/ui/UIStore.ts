@@ -18,7 +18,7 @@ import { WeatherService } from '@/lakes/WeatherService';
 import type { BaitEntry } from '@/patterns/BaitEntry';
 import { DatabaseWrapper } from '@/patterns/DatabaseWrapper';
 import { PatternEngine } from '@/patterns/PatternEngine';
-import { defaultPatternOptions, type PatternOptionSet } from '@/patterns/patternOptions';
+import type { PatternOptionSet } from '@/patterns/patternOptions';
 import type { Strategy, TournamentPattern, UniversalPattern } from '@/patterns/strategy';
 import { StrategyDB } from '@/patterns/StrategyDB';
 import type { BaitStyle, WaterClarity } from '@/patterns/vocabulary';
@@ -216,7 +216,8 @@ export class UIStore {
   outflowGenerationSchedule: GenerationSchedule | null = null;
 
   // Advice: for the selected time, and for now (`current…`)
-  patternOptions: PatternOptionSet = defaultPatternOptions;
+  /** What the angler picked. `patternOptions` has the rest too. */
+  chosenOptions: Partial<PatternOptionSet> = {};
   /** None while a query runs. */
   strategies: Strategy[] | null = null;
   currentStrategies: Strategy[] | null = null;
@@ -292,6 +293,7 @@ export class UIStore {
       this,
       {
         dismissedGrowls: observable,
+        patternOptions: computed.struct,
         selectedSituation: computed.struct,
         currentSituation: computed.struct,
         todaysPeriods: computed.struct,

@@ -68,6 +68,22 @@ test('a lake goes in, ranked advice comes out; another option asks each database
   await vi.waitFor(() => expect(uiStore.strategies).not.toEqual([]));
 });
 
+test('each day is asked about in its own season, until the angler picks one', async () => {
+  setTime(DateTime.fromISO('2026-12-04T15:10', { zone: 'America/Chicago' }));
+  const { uiStore, hasAdvice } = startApp();
+  await hasAdvice();
+  const seasons = () => [uiStore.currentSituation, uiStore.selectedSituation].map((each) => each?.options.season);
+  expect(seasons()).toEqual(['Fall', 'Fall']);
+  uiStore.selectDay(1);
+  expect(seasons()).toEqual(['Fall', 'Winter']);
+  await uiStore.activateBackCast(DateTime.fromISO('2025-07-04'));
+  expect(seasons()).toEqual(['Summer', 'Summer']);
+
+  uiStore.updatePatternOptions({ ...uiStore.patternOptions, season: 'Spawn' });
+  await uiStore.deactivateBackCast();
+  expect(seasons()).toEqual(['Spawn', 'Spawn']);
+});
+
 test('the bait library opens without a lake', async () => {
   const { uiStore } = startApp({ isOnline: false });
   await when(() => uiStore.baitEntries !== null);

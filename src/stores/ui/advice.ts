@@ -1,6 +1,7 @@
 import { onBecomeObserved, runInAction, when } from 'mobx';
 import type { TimeOfDay } from '@/lakes/timeOfDay';
 import { findBestArea, isInSection } from '@/patterns/bestArea';
+import type { PatternOptionSet } from '@/patterns/patternOptions';
 import { situationOf, strategyWeatherOf, type Situation, type StrategyWeather } from '@/patterns/situation';
 import type { BestAreaResult, TournamentPattern } from '@/patterns/strategy';
 import { MapType } from '../mapLayers';
@@ -12,10 +13,15 @@ import { LakeFeatureType } from './vocabulary';
 /** Who drags through the hours gets one query, not twenty. */
 const SELECTED_TIME_DELAY = 50;
 
-function situationAt(store: UIStore, weather: StrategyWeather | null, period: TimeOfDay | null): Situation | null {
-  const { selectedLake, patternOptions, isCurrentFlowing, isDeveloperModeEnabled } = store;
+function situationAt(
+  store: UIStore,
+  weather: StrategyWeather | null,
+  period: TimeOfDay | null,
+  options: PatternOptionSet,
+): Situation | null {
+  const { selectedLake, isCurrentFlowing, isDeveloperModeEnabled } = store;
   if (!selectedLake || !weather) return null;
-  return situationOf(selectedLake, weather, period, patternOptions, isCurrentFlowing, isDeveloperModeEnabled);
+  return situationOf(selectedLake, weather, period, options, isCurrentFlowing, isDeveloperModeEnabled);
 }
 
 /**
@@ -25,11 +31,12 @@ function situationAt(store: UIStore, weather: StrategyWeather | null, period: Ti
 export const adviceMembers = membersOf<UIStore>()({
   /** Null while there is nothing to ask about. Stays the same object until something in it changes. */
   get selectedSituation(): Situation | null {
-    return situationAt(this, this.strategyWeather, this.mapStore.selectedMapTime);
+    return situationAt(this, this.strategyWeather, this.mapStore.selectedMapTime, this.patternOptions);
   },
   get currentSituation(): Situation | null {
     const weather = this.currentStrategyWeather;
-    return situationAt(this, weather && strategyWeatherOf(weather), this.currentTimeOfDay);
+    const options = this.patternOptionsOn(this.effectiveDay);
+    return situationAt(this, weather && strategyWeatherOf(weather), this.currentTimeOfDay, options);
   },
 
   startAdvice(): void {

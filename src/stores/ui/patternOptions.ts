@@ -1,5 +1,7 @@
+import type { DateTime } from 'luxon';
 import { autorun, runInAction } from 'mobx';
 import { defaultPatternOptions, speciesForLake, type PatternOptionSet } from '@/patterns/patternOptions';
+import { seasonOn } from '@/patterns/seasonOn';
 import { UniversalPatternType, type Strategy, type TournamentPattern } from '@/patterns/strategy';
 import { Species } from '@/patterns/vocabulary';
 import { StorageKey } from '@/platform/StorageKey';
@@ -17,8 +19,17 @@ export const patternOptionMembers = membersOf<UIStore>()({
     const species = getSpeciesFromAnswers(restoreAnswers((await this.getUserProfileAnswers()) ?? {}));
     return species && isBass(species) ? { species } : {};
   },
+  /** The options for the selected day. */
+  get patternOptions(): PatternOptionSet {
+    return this.patternOptionsOn(this.effectiveDay.plus({ days: this.selectedDayIndex }));
+  },
+  /** Until the angler has picked options, each day has the season that is usual at the lake. */
+  patternOptionsOn(day: DateTime): PatternOptionSet {
+    const season = seasonOn(day, this.selectedLake?.location.latitude ?? 0);
+    return { season, ...defaultPatternOptions, ...this.chosenOptions };
+  },
   updatePatternOptions(options: PatternOptionSet): void {
-    this.patternOptions = options;
+    this.chosenOptions = options;
     void writeJson(StorageKey.patternOptions, options);
   },
 
@@ -27,7 +38,7 @@ export const patternOptionMembers = membersOf<UIStore>()({
     return lake ? speciesForLake(lake.lakeType, lake.location.latitude) : [];
   },
   setSpeciesIfSupported(species: Species): void {
-    if (this.speciesForSelectedLake.includes(species)) this.patternOptions = { ...this.patternOptions, species };
+    if (this.speciesForSelectedLake.includes(species)) this.chosenOptions = { ...this.chosenOptions, species };
   },
   /** On a lake without the angler's species advice is for largemouth bass. The stored options keep the species. */
   keepSpeciesSupported(): void {

@@ -37,7 +37,7 @@ export const startupMembers = membersOf<UIStore>()({
     runInAction(() => {
       this.uiThemePreference = Object.values(UITheme).find((each) => each === theme) ?? this.uiThemePreference;
       this.isDeveloperModeEnabled = isDeveloper ?? this.isDeveloperModeEnabled;
-      this.patternOptions = { ...this.patternOptions, ...options };
+      this.chosenOptions = { ...this.chosenOptions, ...options };
     });
   },
 

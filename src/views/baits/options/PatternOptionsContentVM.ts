@@ -124,9 +124,7 @@ export class PatternOptionsContentVM {
   }
 
   select<Name extends Field>(field: Name, value: PatternOptionSet[Name]) {
-    const { patternOptions } = this.ui;
-    // On a lake without the stored species another one stands in for it. Chosen by hand, that one is stored.
-    if (patternOptions[field] === value && field !== 'species') return;
-    this.ui.updatePatternOptions({ ...patternOptions, [field]: value });
+    // Also what is selected already: picked by hand, the calendar's season or a stand-in for the species stays.
+    this.ui.updatePatternOptions({ ...this.ui.patternOptions, [field]: value });
   }
 }

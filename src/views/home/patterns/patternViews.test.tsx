@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
+import { runInAction } from 'mobx';
 import type { ReactNode } from 'react';
 import { testStrategy } from '@/patterns/testStrategy';
 import { UniversalPatternType, type UniversalPattern } from '@/patterns/strategy';
@@ -113,6 +114,7 @@ const shown: UniversalPattern = {
 
 test('the detail tells where, with what and how to fish', async () => {
   const stores = storesWith([], tablet);
+  runInAction(() => (stores.uiStore.chosenOptions = { season: 'Fall' }));
   const addAppMetric = vi.spyOn(stores.uiStore.appMetricsStore, 'add').mockResolvedValue();
   const { rerender } = show(stores, <PatternDetailView pattern={shown} />);
   for (const text of [
