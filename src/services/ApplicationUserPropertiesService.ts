@@ -209,6 +209,12 @@ export class ApplicationUserPropertiesService {
     void this.local.save();
   }
 
+  /** Leaves nothing of an account on the device, nor of what the signed-out user still saw of it. */
+  async forget(accountId: string): Promise<void> {
+    await this.ensureInitialized();
+    await Promise.all([await this.open(accountId), this.local].map((local) => local.clear()));
+  }
+
   private ensureInitialized(): Promise<void> {
     return (this.initializationPromise ??= this.initializeOfflineSupport());
   }

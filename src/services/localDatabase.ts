@@ -2,7 +2,6 @@ import { databaseFiles } from '@/platform/sqlite';
 import type { Database } from '@/platform/sqlite/types';
 
 type Use = <T>(failure: string, work: (database: Database) => Promise<T>) => Promise<T>;
-const databases: Use[] = [];
 
 const isDamage = (error: unknown) => /malformed|not a database/i.test(String(error));
 
@@ -39,7 +38,7 @@ export function localDatabase(file: string, schema: string, openingFailure: stri
     }
   }
 
-  const use: Use = async (failure, work) => {
+  return async (failure, work) => {
     const used = (opening ??= open());
     try {
       return await run(used, failure, work);
@@ -50,18 +49,4 @@ export function localDatabase(file: string, schema: string, openingFailure: stri
       return run(opening, failure, work);
     }
   };
-  databases.push(use);
-  return use;
-}
-
-/** Deletes every row of every such database. */
-export async function emptyLocalDatabases(): Promise<void> {
-  for (const use of databases) {
-    await use('[emptyLocalDatabases]', async (database) => {
-      const tables = await database.all<{ name: string }>(
-        "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%'",
-      );
-      for (const { name } of tables) await database.run(`DELETE FROM ${name}`);
-    });
-  }
 }

@@ -82,7 +82,7 @@ export class UserLakeStore {
   async addUserLake(userLake: UserLake): Promise<Lake> {
     await this.initializationPromise;
     const accountId = this.accountStore.accountId ?? undefined;
-    this.update((lakes) => [...lakes, { ...userLake, accountId }]);
+    void this.update((lakes) => [...lakes, { ...userLake, accountId }]);
     this.syncLater();
     return convertUserLakeToLake(userLake);
   }
@@ -90,10 +90,17 @@ export class UserLakeStore {
   /** The record stays, so that the account learns of it and other devices don't bring the lake back. */
   async deleteUserLake(userLakeId: number): Promise<void> {
     await this.initializationPromise;
-    this.update((lakes) =>
+    void this.update((lakes) =>
       lakes.map((lake) => (lake.userLakeId === userLakeId ? { ...lake, status: StatusTypeCode.Deleted } : lake)),
     );
     this.syncLater();
+  }
+
+  /** Leaves none of an account's lakes on the device. */
+  async forget(accountId: string): Promise<void> {
+    await this.initializationPromise;
+    this.lastAccountId = null;
+    await this.update((lakes) => lakes.filter((lake) => !isOf(accountId, lake)));
   }
 
   /** Brings device and account in line. One sync runs at a time; a change meanwhile makes it go round again. */
@@ -124,7 +131,7 @@ export class UserLakeStore {
     const { data: remote } = await this.authenticatedApi.get<UserLake[]>(authenticatedEndpoints.userLakes);
     // If another user signed in meanwhile, that has asked for a sync of its own.
     if (accountId !== this.accountStore.accountId) return;
-    this.update((lakes) => mergeUserLakes(lakes, remote, accountId));
+    void this.update((lakes) => mergeUserLakes(lakes, remote, accountId));
 
     const onAccount = new Set(remote.filter((lake) => !isDeleted(lake)).map(({ id }) => id));
     for (const lake of this.localUserLakes ?? []) {
@@ -149,15 +156,17 @@ export class UserLakeStore {
     const { accountId: _accountId, ...body } = rest;
     try {
       const { data } = await this.authenticatedApi.post<UserLake>(authenticatedEndpoints.userLakes, body);
-      this.update((lakes) => mergeUserLakes(lakes, [data], accountId));
+      void this.update((lakes) => mergeUserLakes(lakes, [data], accountId));
     } catch (error) {
       console.error(`[UserLakeStore] Failed to sync lake ${lake.userLakeId} to server:`, error);
     }
   }
 
-  private update(change: Change) {
+  /** Shows at once; resolves when it is stored. */
+  private async update(change: Change) {
     this.localUserLakes = change(this.localUserLakes ?? []);
-    void this.store(change).then(otherTabs.notify);
+    await this.store(change);
+    otherTabs.notify();
   }
 
   /**
@@ -204,7 +213,7 @@ export class UserLakeStore {
       .filter(({ location }) => location?.latitude && location.longitude)
       .map((lake) => fromLegacyLake(lake, userId ?? ''));
     if (legacy.length) {
-      this.update((lakes) => [
+      void this.update((lakes) => [
         ...lakes,
         ...legacy.filter(({ userLakeId }) => !lakes.some((lake) => lake.userLakeId === userLakeId)),
       ]);

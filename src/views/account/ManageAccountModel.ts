@@ -10,7 +10,7 @@ import { AppMetricTypeCode } from '@/services/metrics';
 import type { RootStore } from '@/stores/RootStore';
 import { explainFailure } from '@/stores/signIn/explainFailure';
 import { EMAIL_REGULAR_EXPRESSION } from '@/addresses';
-import { eraseDevice } from './eraseDevice';
+import { eraseAccount } from './eraseAccount';
 
 /** What one showing of the account's screen knows and does. */
 export class ManageAccountModel {
@@ -174,13 +174,15 @@ export class ManageAccountModel {
       this.deleteError = 'Please type DELETE to confirm account deletion';
       return;
     }
-    if (this.isBusy) return;
+    // An account that is gone signs its owner out.
+    const { accountId } = this.stores.accountStore;
+    if (this.isBusy || !accountId) return;
     Keyboard.dismiss();
     this.deleteError = null;
     await this.request(
       async () => {
         await this.deleteAccount();
-        void eraseDevice(this.stores);
+        void eraseAccount(accountId, this.stores);
         this.onClose();
       },
       (error) => {

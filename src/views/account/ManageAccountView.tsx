@@ -194,7 +194,7 @@ const DeleteAccount = observer(function DeleteAccount({ model }: PartProps) {
           WARNING: This action cannot be undone. All of your data will be permanently deleted.
         </FixedText>
         <FixedText style={[styles.text, { color: colors.textPrimary }]}>
-          On this device, too: your lakes, favorites, settings and tournament history.
+          On this device, too: your lakes and favorites.
         </FixedText>
         <FixedText style={[styles.text, { color: colors.vibrantRed }]}>To confirm, type DELETE below:</FixedText>
         <Field
