@@ -24,9 +24,7 @@ export const tabs: Tab[] = [
     icon: ImageAssets.tabView.homeIcon,
     screen: () => createElement(useHome().HomeView),
     recordFocus: (uiStore) =>
-      uiStore.addAppMetric(AppMetricTypeCode.HomeTabFocus, JSON.stringify({ lakeId: uiStore.selectedLake?.id }), [
-        'lakeId',
-      ]),
+      uiStore.addAppMetric(AppMetricTypeCode.HomeTabFocus, { lakeId: uiStore.selectedLake?.id }),
   },
   {
     route: Route.Map,

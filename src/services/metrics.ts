@@ -124,6 +124,20 @@ export interface AppMetric {
   sessionId?: string;
 }
 
+export type UsageDetails = object | string;
+
+/** One usage event as the app records it: its details are what `value` tells in text. */
+export interface UsageRecord extends Omit<AppMetric, 'value'> {
+  details?: UsageDetails;
+}
+
+/** The text that is stored and sent of an event's details. */
+export function detailsText({ userInteractionType, details }: UsageRecord): string | undefined {
+  // A theme has always been sent as a bare word.
+  if (userInteractionType === AppMetricTypeCode.SelectTheme && typeof details === 'string') return details;
+  return JSON.stringify(details);
+}
+
 type Kind = keyof typeof AppMetricTypeCode;
 
 /** Kinds that only our own web service hears of. */
@@ -177,6 +191,25 @@ const unloggedKinds: Kind[] = [
   'UserEducationViewed',
   'UserEducationFeatureViewed',
 ];
+
+/** Kinds of which the outside services learn only these details. Of all others they learn each one. */
+const sharedDetails: ReadonlyMap<number, readonly string[]> = new Map([
+  [AppMetricTypeCode.FavoriteLake, []],
+  [AppMetricTypeCode.LakeSurveyPresentation, []],
+  [
+    AppMetricTypeCode.PatternOptionsClosed,
+    ['season', 'species', 'style', 'windProtected', 'vegetation', 'lakeLevel', 'closePanelSource'],
+  ],
+  [AppMetricTypeCode.PatternOpened, ['bait', 'waterClarity', 'season', 'species', 'style']],
+  [AppMetricTypeCode.UserLakeAdded, ['placeName', 'state', 'surfaceAcres']],
+]);
+
+/** What the outside services learn of an event's details; a single value stands under "value". */
+export function sharedDetailsOf({ userInteractionType, details }: UsageRecord): [string, unknown][] {
+  if (typeof details !== 'object') return [['value', details]];
+  const shared = sharedDetails.get(userInteractionType);
+  return Object.entries(details).filter(([key]) => !shared || shared.includes(key));
+}
 
 function eventName(kind: Kind) {
   // The layer was renamed; its events keep their name, so that reports stay whole.

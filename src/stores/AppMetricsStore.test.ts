@@ -1,19 +1,20 @@
+import type { Lake } from '@/lakes/Lake';
 import { keyValue } from '@/platform/keyValue';
 import { baseApi } from '@/services/api';
 import { appMetricsDb } from '@/services/AppMetricsDatabase';
 import { CustomerIOService } from '@/services/CustomerIOService';
-import { type AppMetric, AppMetricTypeCode } from '@/services/metrics';
+import { type AppMetric, AppMetricTypeCode, type UsageDetails, type UsageRecord } from '@/services/metrics';
 import { analytics } from '@/services/outside/analytics';
 import { AppMetricsStore } from './AppMetricsStore';
 
-const event = (details: Partial<AppMetric> = {}): AppMetric => ({
+const event = (fields: Partial<UsageRecord> = {}): UsageRecord => ({
   userInteractionType: AppMetricTypeCode.SessionStart,
   interactionDateTime: new Date('2026-03-04T05:06:07.089Z'),
   isOrvelUser: true,
   secondsSinceAppOpened: 3,
   platform: 'android',
   appVersion: 'v1.0.0.1',
-  ...details,
+  ...fields,
 });
 const newStore = () => new AppMetricsStore(new CustomerIOService());
 
@@ -28,7 +29,7 @@ test('events wait until there are ten, and go out as they were recorded', async 
   const store = newStore();
   for (let count = 1; count < 10; count++) await store.add(event({ lakeId: count }));
   expect(post).not.toHaveBeenCalled();
-  await Promise.all([store.add(event()), store.add(event({ userId: 'u', value: '"x"', environment: 'Production' }))]);
+  await Promise.all([store.add(event()), store.add(event({ userId: 'u', details: 'x', environment: 'Production' }))]);
 
   expect(post).toHaveBeenCalledOnce();
   const [url, batch] = post.mock.calls[0] as [string, AppMetric[]];
@@ -65,20 +66,20 @@ test.each([
   expect(await appMetricsDb.getQueueCount()).toBe(left);
 });
 
-test('the outside services get the named details that say something', async () => {
+test.each<[keyof typeof AppMetricTypeCode, UsageDetails | undefined, string | null, object | undefined]>([
+  ['SelectLake', { source: 'Map', zoom: 0 }, '{"source":"Map","zoom":0}', { source: 'Map' }],
+  ['PatternOpened', { bait: 'Jig', structure: 'Hump' }, '{"bait":"Jig","structure":"Hump"}', { bait: 'Jig' }],
+  ['FavoriteLake', { lakeId: 8 }, '{"lakeId":8}', {}],
+  ['BasemapChanged', 'Hybrid', '"Hybrid"', { value: 'Hybrid' }],
+  ['MapTabFocus', undefined, null, {}],
+  ['SelectTheme', 'Dark', 'Dark', undefined],
+])('%s with %j is stored as %s and tells the outside services %j', async (kind, details, stored, told) => {
   const track = vi.spyOn(analytics, 'track').mockReturnValue();
-  const lake = { id: 7, name: 'Long Lake', state: 'Texas', lakeType: 'TVA', hasTurbidityMap: false };
-  const value = JSON.stringify({ source: 'Map', zoom: 0, secret: 'x' });
-  const store = newStore();
-  await store.add(event({ userInteractionType: AppMetricTypeCode.SelectLake, value, lakeId: 7 }), ['source', 'zoom'], {
-    ...lake,
-  } as never);
-  await store.add(event({ userInteractionType: AppMetricTypeCode.MapTabFocus, value: '"Hybrid"' }));
-  await store.add(event());
-  expect(track.mock.calls).toEqual([
-    ['select_lake', { lakeId: 7, lakeName: 'Long Lake', lakeState: 'Texas', lakeType: 'TVA', source: 'Map' }],
-    ['map_tab_focus', { value: 'Hybrid' }],
-  ]);
+  const lake = { id: 7, name: 'Long Lake', state: 'Texas', lakeType: 'TVA', hasTurbidityMap: false } as Lake;
+  await newStore().add(event({ userInteractionType: AppMetricTypeCode[kind], details, lakeId: 7 }), lake);
+  expect((await appMetricsDb.getMetricsBatch(1))[0]?.value).toBe(stored);
+  const subject = { lakeId: 7, lakeName: 'Long Lake', lakeState: 'Texas', lakeType: 'TVA' };
+  expect(track.mock.calls.map(([, properties]) => properties)).toEqual(told ? [{ ...subject, ...told }] : []);
 });
 
 test('events of an older version are taken over once', async () => {

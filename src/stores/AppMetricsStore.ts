@@ -6,8 +6,11 @@ import type { CustomerIOService } from '@/services/CustomerIOService';
 import { endpoints } from '@/services/endpoints';
 import {
   type AppMetric,
+  detailsText,
   mapFennickEventIdToAmplitudeEventId,
   mapFennickEventIdToFirebaseEventId,
+  sharedDetailsOf,
+  type UsageRecord,
 } from '@/services/metrics';
 import { analytics } from '@/services/outside/analytics';
 import { errorReporter } from '@/services/outside/errorReporter';
@@ -54,24 +57,24 @@ export class AppMetricsStore {
     }
   }
 
-  /** `propertyKeys` names the details that the outside services get too. Never rejects. */
-  async add(metric: AppMetric, propertyKeys: readonly string[] = [], lake?: Lake | null) {
-    this.tellOutsideServices(metric, propertyKeys, lake);
+  /** Never rejects. */
+  async add(record: UsageRecord, lake?: Lake | null) {
+    this.tellOutsideServices(record, lake);
     try {
-      await appMetricsDb.insertMetric(metric);
+      await appMetricsDb.insertMetric({ ...record, value: detailsText(record) });
       if (this.uploads.isOverdue || (await appMetricsDb.getQueueCount()) >= BATCH_SIZE) await this.uploads.flush();
     } catch {
       // The database has logged it, and no usage event is worth troubling the user.
     }
   }
 
-  private tellOutsideServices(metric: AppMetric, propertyKeys: readonly string[], lake?: Lake | null) {
-    const analyticsName = mapFennickEventIdToAmplitudeEventId(metric.userInteractionType);
-    const loggerName = mapFennickEventIdToFirebaseEventId(metric.userInteractionType);
+  private tellOutsideServices(record: UsageRecord, lake?: Lake | null) {
+    const analyticsName = mapFennickEventIdToAmplitudeEventId(record.userInteractionType);
+    const loggerName = mapFennickEventIdToFirebaseEventId(record.userInteractionType);
     const name = analyticsName ?? loggerName;
     if (!name) return;
 
-    const properties = eventProperties(metric, propertyKeys, lake);
+    const properties = eventProperties(record, lake);
     if (analyticsName) {
       analytics.track(analyticsName, { ...properties });
       void this.customerIOService.trackEvent(analyticsName, { ...properties });
@@ -82,28 +85,15 @@ export class AppMetricsStore {
 }
 
 /** What the outside services learn of an event. Details that are empty, false or 0 are left out. */
-function eventProperties(metric: AppMetric, propertyKeys: readonly string[], lake?: Lake | null) {
-  const details = detailsOf(metric.value);
-  const properties: Record<string, unknown> = {
-    lakeId: metric.lakeId,
-    lakeName: lake?.name,
-    lakeState: lake?.state,
-    lakeType: lake?.lakeType,
-    lakeHasSectionOfLakeMap: lake?.hasSectionOfLakeMap,
-    lakeHasWaterClarityMap: lake?.hasTurbidityMap,
-  };
-  for (const key of ['value', ...propertyKeys]) properties[key] = details[key] || properties[key];
-  return Object.fromEntries(Object.entries(properties).filter(([, value]) => value));
-}
-
-/** The details of an event as an object; a single value stands under "value". */
-function detailsOf(text: string | undefined): Record<string, unknown> {
-  if (!text) return {};
-  let value: unknown = text;
-  try {
-    value = JSON.parse(text);
-  } catch {
-    // Plain text: the value itself.
-  }
-  return typeof value === 'object' && value !== null ? (value as Record<string, unknown>) : { value };
+function eventProperties(record: UsageRecord, lake?: Lake | null): Record<string, unknown> {
+  const properties = [
+    ['lakeId', record.lakeId],
+    ['lakeName', lake?.name],
+    ['lakeState', lake?.state],
+    ['lakeType', lake?.lakeType],
+    ['lakeHasSectionOfLakeMap', lake?.hasSectionOfLakeMap],
+    ['lakeHasWaterClarityMap', lake?.hasTurbidityMap],
+    ...sharedDetailsOf(record),
+  ] as const;
+  return Object.fromEntries(properties.filter(([, value]) => value));
 }

@@ -14,8 +14,8 @@ afterEach(() => void vi.useRealTimers());
 function startApp() {
   const { toolTipStore: tooltips, uiStore } = new RootStore();
   const records: string[] = [];
-  const addAppMetric = (_type: number, details: string) => {
-    const { feature, tooltipName, stepNumber, stepsRemaining, totalSteps } = JSON.parse(details);
+  const addAppMetric = (_type: number, details: Record<string, string | number>) => {
+    const { feature, tooltipName, stepNumber, stepsRemaining, totalSteps } = details;
     if (stepNumber) records.push(`${tooltipName} ${stepNumber} of ${totalSteps}`);
     else records.push([feature, totalSteps ?? stepsRemaining].join(' '));
   };

@@ -474,7 +474,7 @@ export class ToolTipStore {
   // Usage records
 
   private record(type: AppMetricTypeCode, details: Record<string, string | number | boolean>) {
-    this.uiStore?.addAppMetric(type, JSON.stringify(details), Object.keys(details));
+    this.uiStore?.addAppMetric(type, details);
   }
   private recordView(feature: FeatureName, tooltipName: string, id: TooltipId) {
     const { current, total } = this.getTooltipStepInfo(id);

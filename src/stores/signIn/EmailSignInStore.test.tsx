@@ -89,9 +89,7 @@ test('an unknown address leads to a new account, which keeps what was entered', 
   });
   expect(accountStore).toMatchObject({ isLoggedIn: true, email: 'ann@lake.example' });
   expect(uiStore.addUserEmail).toHaveBeenCalledExactlyOnceWith('ann@lake.example');
-  expect(uiStore.addAppMetric.mock.calls).toEqual([
-    [AppMetricTypeCode.CreatedAccount, '{"source":"email"}', ['source']],
-  ]);
+  expect(uiStore.addAppMetric.mock.calls).toEqual([[AppMetricTypeCode.CreatedAccount, { source: 'email' }]]);
 });
 
 test('an account whose registration got no answer opens with what was entered', async () => {

@@ -16,5 +16,5 @@ export async function acceptAccount(
   await accountStore.login(reply);
   await afterLogin?.();
   uiStore.addUserEmail(reply.email);
-  uiStore.addAppMetric(metric, JSON.stringify({ source }), ['source']);
+  uiStore.addAppMetric(metric, { source });
 }

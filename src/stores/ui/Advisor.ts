@@ -27,7 +27,7 @@ export class Advisor {
       () => (store[lists.strategies]?.length === 0 ? getSituation() : null),
       (situation) => {
         if (!situation) return;
-        store.addAppMetric(AppMetricTypeCode.NoStrategiesForInputs, JSON.stringify(strategyInputs(situation)));
+        store.addAppMetric(AppMetricTypeCode.NoStrategiesForInputs, strategyInputs(situation));
       },
     );
 

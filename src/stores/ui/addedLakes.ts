@@ -81,12 +81,7 @@ export const addedLakeMembers = membersOf<UIStore>()({
       lakeTypeId: encodeLakeType(lakeType),
       source: isOnboarding ? 'onboarding' : 'lakeListMap',
     };
-    this.addAppMetric(
-      AppMetricTypeCode.UserLakeAdded,
-      JSON.stringify(details),
-      ['placeName', 'state', 'surfaceAcres'],
-      lake,
-    );
+    this.addAppMetric(AppMetricTypeCode.UserLakeAdded, details, lake);
     if (this.activeOnboardPanel === OnboardPanel.Map) void this.nextOnboardStep(false, OnboardPanel.Map);
     const { addLakeWizardCompleteCallback } = this;
     this.addLakeWizardCompleteCallback = null;

@@ -24,7 +24,7 @@ export const favoriteMembers = membersOf<UIStore>()({
   async addFavoriteLake(lakeId: number): Promise<void> {
     await this.setIsFavoriteLake(lakeId, true);
     const lake = this.lakes?.find(({ id }) => id === lakeId);
-    this.addAppMetric(AppMetricTypeCode.FavoriteLake, JSON.stringify({ lakeId }), undefined, lake);
+    this.addAppMetric(AppMetricTypeCode.FavoriteLake, { lakeId }, lake);
   },
   async removeFavoriteLake(lakeId: number): Promise<void> {
     await this.setIsFavoriteLake(lakeId, false);

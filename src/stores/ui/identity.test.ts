@@ -74,7 +74,7 @@ test('usage records name the selected lake once the user has done something with
   add.mockClear();
   uiStore.startSession();
   uiStore.addAppMetric(AppMetricTypeCode.PatternOpened);
-  uiStore.addAppMetric(AppMetricTypeCode.OnboardMapViewed, undefined, undefined, null);
+  uiStore.addAppMetric(AppMetricTypeCode.OnboardMapViewed, undefined, null);
   uiStore.stopSession();
   uiStore.stopSession();
   expect(add.mock.calls.map(([metric]) => [metric.userInteractionType, metric.lakeId])).toEqual([

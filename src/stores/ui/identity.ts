@@ -31,7 +31,7 @@ export const identityMembers = membersOf<UIStore>()({
   initUserLogin(triggerSource: string): void {
     const { isLoaded, isLoggedIn, needsReLogin } = this.accountStore;
     if (!isLoaded || isLoggedIn || !needsReLogin) return;
-    this.addAppMetric(AppMetricTypeCode.SignInViewed, JSON.stringify({ triggerSource }), ['triggerSource']);
+    this.addAppMetric(AppMetricTypeCode.SignInViewed, { triggerSource });
     this.openPanel(Panels.LOGIN);
   },
 

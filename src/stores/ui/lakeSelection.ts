@@ -25,7 +25,7 @@ export const lakeSelectionMembers = membersOf<UIStore>()({
     this.clearConditions();
     this.mapStore.isCamera3D = false;
     if (!isRestore) {
-      this.addAppMetric(AppMetricTypeCode.SelectLake, JSON.stringify({ source }), ['source']);
+      this.addAppMetric(AppMetricTypeCode.SelectLake, { source });
       this.saveSelectedLakeToStorage(lake);
       this.addRecentLake(lake.id);
     }

@@ -29,7 +29,7 @@ test("the default lake is the app's own choice, another one the user's", async (
   uiStore.setSelectedLake(lake(2), false, true, SelectedLakeSource.LakeList);
   expect(uiStore.mapBounds).toBe(mapBounds);
   const choices = add.mock.calls.filter(([metric]) => metric.userInteractionType === AppMetricTypeCode.SelectLake);
-  expect(choices.map(([{ value, lakeId }]) => [value, lakeId])).toEqual([['{"source":"Map"}', 2]]);
+  expect(choices.map(([{ details, lakeId }]) => [details, lakeId])).toEqual([[{ source: 'Map' }, 2]]);
   await vi.waitFor(async () => expect(JSON.parse((await keyValue.get('selectedLake'))!)).toMatchObject({ id: 2 }));
 });
 

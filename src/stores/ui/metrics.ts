@@ -1,7 +1,7 @@
 import { randomUUID } from '@/platform/randomUUID';
 import { Platform } from 'react-native';
 import type { Lake } from '@/lakes/Lake';
-import { AppMetricTypeCode } from '@/services/metrics';
+import { AppMetricTypeCode, type UsageDetails } from '@/services/metrics';
 import { getAppVersion } from '@/appVersion';
 import { membersOf } from './members';
 import type { UIStore } from './UIStore';
@@ -36,11 +36,8 @@ const realInteractions: ReadonlySet<AppMetricTypeCode> = new Set([
 
 /** Usage records and the sessions that they belong to. */
 export const metricMembers = membersOf<UIStore>()({
-  /**
-   * Records a usage event. `propertyKeys` names the details that the analytics services get too. The event belongs to
-   * the given lake, to none when that is null, or else to the selected lake.
-   */
-  addAppMetric(type: AppMetricTypeCode, details?: string, propertyKeys?: string[], lake?: Lake | null): void {
+  /** Records a usage event. It belongs to the given lake, to none when that is null, or else to the selected lake. */
+  addAppMetric(type: AppMetricTypeCode, details?: UsageDetails, lake?: Lake | null): void {
     this.setHasUserSelectedAnyLake(type);
     const now = new Date();
     const subject = lake === undefined && this.hasUserSelectedAnyLake ? this.selectedLake : lake;
@@ -48,7 +45,7 @@ export const metricMembers = membersOf<UIStore>()({
       {
         userId: this.userGuid ?? undefined,
         userInteractionType: type,
-        value: details,
+        details,
         lakeId: subject?.id,
         interactionDateTime: now,
         isOrvelUser: true,
@@ -58,7 +55,6 @@ export const metricMembers = membersOf<UIStore>()({
         environment: this.appEnvironment,
         sessionId: this.sessionId ?? undefined,
       },
-      propertyKeys,
       subject,
     );
   },

@@ -31,10 +31,7 @@ const onboardSteps: readonly Step[] = [
   {
     panel: OnboardPanel.SignIn,
     isDone: ({ accountStore }) => accountStore.isLoggedIn,
-    record: (uiStore) =>
-      uiStore.addAppMetric(AppMetricTypeCode.SignInViewed, JSON.stringify({ triggerSource: 'onboard' }), [
-        'triggerSource',
-      ]),
+    record: (uiStore) => uiStore.addAppMetric(AppMetricTypeCode.SignInViewed, { triggerSource: 'onboard' }),
   },
   {
     panel: OnboardPanel.UserProfileQuestions,
@@ -59,7 +56,7 @@ const onboardSteps: readonly Step[] = [
       if (lake) uiStore.setSelectedLake(lake, false, true, SelectedLakeSource.OnboardingRestore);
       return lake !== undefined;
     },
-    record: (uiStore) => uiStore.addAppMetric(AppMetricTypeCode.OnboardMapViewed, undefined, undefined, null),
+    record: (uiStore) => uiStore.addAppMetric(AppMetricTypeCode.OnboardMapViewed, undefined, null),
   },
 ];
 

@@ -13,7 +13,7 @@ export const surveyMembers = membersOf<UIStore>()({
   },
 
   addLakeSurveyPresentation(presentation: LakeSurveyPresentation): void {
-    this.addAppMetric(AppMetricTypeCode.LakeSurveyPresentation, JSON.stringify(presentation));
+    this.addAppMetric(AppMetricTypeCode.LakeSurveyPresentation, presentation);
     this.lakeSurveyPresentations = [...this.lakeSurveyPresentations, presentation];
   },
 });

@@ -46,8 +46,7 @@ export const userProfileMembers = membersOf<UIStore>()({
       isBass(this.onboardSurveySpeciesAnswer);
     if (!isValuable) return;
     attribution.logEvent('high_intent_onboard_complete', texts);
-    const [details, keys] = [JSON.stringify(texts), Object.keys(texts)];
-    this.addAppMetric(AppMetricTypeCode.ValuableUserOnboardComplete, details, keys, null);
+    this.addAppMetric(AppMetricTypeCode.ValuableUserOnboardComplete, texts, null);
   },
 
   saveUserProfileAnswer(texts: Readonly<Record<string, string>>): void {

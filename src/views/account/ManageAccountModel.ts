@@ -119,8 +119,7 @@ export class ManageAccountModel {
           authenticatedEndpoints.changeEmail,
           { newEmail },
         );
-        const { ChangeEmail } = AppMetricTypeCode;
-        uiStore.addAppMetric(ChangeEmail, JSON.stringify({ oldEmail, newEmail }), ['oldEmail', 'newEmail'], null);
+        uiStore.addAppMetric(AppMetricTypeCode.ChangeEmail, { oldEmail, newEmail }, null);
         runInAction(() => {
           this.isChangeSubmitted = data.isSuccess;
           if (!data.isSuccess) this.changeError = data.message;

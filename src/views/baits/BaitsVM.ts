@@ -55,14 +55,13 @@ export class BaitsVM {
   }
 
   onPressBait(strategy: Strategy) {
-    const details = {
+    this.ui.addAppMetric(AppMetricTypeCode.StrategyOpened, {
       bait: strategy.bait.style,
       waterClarity: strategy.waterClarity,
       season: this.ui.patternOptions.season,
       species: strategy.species,
       style: strategy.fishingStyle,
-    };
-    this.ui.addAppMetric(AppMetricTypeCode.StrategyOpened, JSON.stringify(details), Object.keys(details));
+    });
     this.ui.selectPatternFromStrategy(strategy);
     // Tablets show it beside the list.
     if (!this.stores.deviceStore.hasPanes) this.ui.openPanel(Panels.PATTERN_BOTTOM_SHEET);
@@ -113,8 +112,7 @@ export class BaitsVM {
   }
   openMapInfo() {
     this.ui.openMapInfoPanel(MapType.TopBaits);
-    const details = { mapLayer: MapType.TopBaits, triggerSource: 'Home' };
-    this.ui.addAppMetric(AppMetricTypeCode.MapHelpOpened, JSON.stringify(details), Object.keys(details));
+    this.ui.addAppMetric(AppMetricTypeCode.MapHelpOpened, { mapLayer: MapType.TopBaits, triggerSource: 'Home' });
   }
   get isRefreshing(): boolean {
     return this.ui.isRefreshingCurrentConditions && this.ui.activeTab === Route.Baits;

@@ -228,7 +228,7 @@ export class HomeVM {
     this.ui.selectToday();
     this.ui.tabNavigation?.navigate(Route.Map);
     const { metric } = mapLayers[mapType];
-    if (metric) this.addMetric(metric, { triggerSource: 'Home' });
+    if (metric) this.ui.addAppMetric(metric, { triggerSource: 'Home' });
     if (mapType === MapType.Patterns && !isExplained) setTimeout(this.openPatternList, PATTERN_LIST_DELAY);
     this.ui.setFirstUseDate();
   }
@@ -248,10 +248,7 @@ export class HomeVM {
 
   openMapInfo(mapLayer: MapType): void {
     this.ui.openMapInfoPanel(mapLayer);
-    this.addMetric(AppMetricTypeCode.MapHelpOpened, { mapLayer, triggerSource: 'Home' });
-  }
-  private addMetric(kind: AppMetricTypeCode, value: Record<string, string>) {
-    this.ui.addAppMetric(kind, JSON.stringify(value), Object.keys(value));
+    this.ui.addAppMetric(AppMetricTypeCode.MapHelpOpened, { mapLayer, triggerSource: 'Home' });
   }
 
   onPressWeatherIcon(): void {

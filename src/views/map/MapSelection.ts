@@ -305,7 +305,7 @@ export class MapSelection {
   }
 
   private record(type: AppMetricTypeCode, details: Record<string, unknown>) {
-    this.view.stores.uiStore.addAppMetric(type, JSON.stringify(details), Object.keys(details));
+    this.view.stores.uiStore.addAppMetric(type, details);
   }
 
   // Selections that a guided tour asks for. Each clears its flag in the end, whatever comes of it. The tour doesn't wait

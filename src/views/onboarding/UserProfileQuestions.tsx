@@ -39,7 +39,7 @@ export const UserProfileQuestions = observer(function UserProfileQuestions({ onC
     const index = questions.findIndex(({ id }) => id === questionId);
     if (!isFirstAnswer) return;
     const details = { index: index + 1, question: questions[index]?.text, answer: choice.text, version };
-    uiStore.addAppMetric(AppMetricTypeCode.OnboardQuestionAnswered, JSON.stringify(details), Object.keys(details));
+    uiStore.addAppMetric(AppMetricTypeCode.OnboardQuestionAnswered, details);
   };
 
   if (!useDelay(RECOGNITION_TIME)) return null;

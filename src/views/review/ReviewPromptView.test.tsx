@@ -31,8 +31,8 @@ test('a yes asks the store, and ends even if the store fails', async () => {
   fireEvent.click(screen.getByText('Yes!'));
   await vi.waitFor(() => expect(onClose).toHaveBeenCalledOnce());
   expect(requestReview).toHaveBeenCalledOnce();
-  const answer = JSON.stringify({ isEnjoying: true, message: '' });
-  expect(addAppMetric.mock.calls).toEqual([[AppMetricTypeCode.AppReviewFeedback, answer, ['isEnjoying', 'message']]]);
+  const answer = { isEnjoying: true, message: '' };
+  expect(addAppMetric.mock.calls).toEqual([[AppMetricTypeCode.AppReviewFeedback, answer]]);
 });
 
 test('a no leads to the question why, whose answer is sent once', async () => {

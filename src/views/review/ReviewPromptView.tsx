@@ -11,10 +11,7 @@ export function ReviewPromptView({ onClose }: { onClose: () => void }) {
   const [isAskingWhy, setIsAskingWhy] = useState(false);
 
   const finish = (isEnjoying: boolean, message = '') => {
-    uiStore.addAppMetric(AppMetricTypeCode.AppReviewFeedback, JSON.stringify({ isEnjoying, message }), [
-      'isEnjoying',
-      'message',
-    ]);
+    uiStore.addAppMetric(AppMetricTypeCode.AppReviewFeedback, { isEnjoying, message });
     onClose();
   };
   const review = async () => {

@@ -96,7 +96,7 @@ export const SettingsMainScreen = observer(function SettingsMainScreen({
               text="Bait Library"
               icon={ImageAssets.tabView.baitsIcon}
               onPress={() => {
-                uiStore.addAppMetric(AppMetricTypeCode.BaitLibraryOpened, undefined, undefined, null);
+                uiStore.addAppMetric(AppMetricTypeCode.BaitLibraryOpened, undefined, null);
                 navigation.navigate('BaitLibrary');
               }}
             />

@@ -36,10 +36,10 @@ test('the icon leads to the lakes, the name shows the whole lake on the map', ()
 
   fireEvent.click(screen.getByText('Lake Fork'));
   expect(mapStore.mapAction).toMatchObject({ type: MapActionType.FitBounds, bounds: [1, 2, 3, 4] });
-  expect(addAppMetric.mock.lastCall?.slice(0, 2)).toMatchObject([
-    { userInteractionType: AppMetricTypeCode.MapCameraButtonPressed, value: '{"button":"resetView"}' },
-    ['button'],
-  ]);
+  expect(addAppMetric.mock.lastCall?.[0]).toMatchObject({
+    userInteractionType: AppMetricTypeCode.MapCameraButtonPressed,
+    details: { button: 'resetView' },
+  });
 
   addAppMetric.mockClear();
   act(() => uiStore.setSelectedLake(lake('Small Pond', false), true));

@@ -20,7 +20,7 @@ export function showWholeLake({ uiStore, mapStore }: RootStore) {
   const bounds = uiStore.selectedLake?.bounds;
   if (!bounds) return;
   mapStore.fitMapToBounds(bounds);
-  uiStore.addAppMetric(AppMetricTypeCode.MapCameraButtonPressed, JSON.stringify({ button: 'resetView' }), ['button']);
+  uiStore.addAppMetric(AppMetricTypeCode.MapCameraButtonPressed, { button: 'resetView' });
 }
 
 /** The selected lake, atop every tab. The icon leads to the other lakes. */

@@ -306,8 +306,7 @@ export class WeatherVM {
   }
   openMapInfo(): void {
     this.ui.openMapInfoPanel(MapType.Weather);
-    const value = { mapLayer: MapType.Weather, triggerSource: 'Home' };
-    this.ui.addAppMetric(AppMetricTypeCode.MapHelpOpened, JSON.stringify(value), Object.keys(value));
+    this.ui.addAppMetric(AppMetricTypeCode.MapHelpOpened, { mapLayer: MapType.Weather, triggerSource: 'Home' });
   }
 
   /** Starts to follow what others select; returns what ends it. */

@@ -35,5 +35,5 @@ test('the library fills when the baits come, finds them by name and opens them',
     'Swim Jig',
   ]);
   expect(record).toHaveBeenCalledTimes(3);
-  expect(record).toHaveBeenLastCalledWith(expect.objectContaining({ lakeId: undefined }), ['bait'], null);
+  expect(record).toHaveBeenLastCalledWith(expect.objectContaining({ lakeId: undefined }), null);
 });

@@ -40,8 +40,7 @@ export class BaitLibraryModel {
   open({ style, retrieve }: LibraryItem, navigate: SettingsScreenProps['navigate']) {
     // Without a retrieve there is nothing to show.
     if (!retrieve) return;
-    const details = JSON.stringify({ bait: style });
-    this.ui.addAppMetric(AppMetricTypeCode.BaitLibraryItemOpened, details, ['bait'], null);
+    this.ui.addAppMetric(AppMetricTypeCode.BaitLibraryItemOpened, { bait: style }, null);
     navigate(SubMenuItem.BaitDescription, { bait: style, retrieve });
   }
 }

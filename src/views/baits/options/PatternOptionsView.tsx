@@ -39,8 +39,7 @@ export const PatternOptionsSpeciesView = ({ onClose }: Props) => (
 type CloseSource = 'close_x' | 'backdrop' | 'onChange == -1';
 
 function recordClosed({ addAppMetric, patternOptions }: UIStore, closePanelSource: CloseSource) {
-  const keys = ['season', 'species', 'style', 'windProtected', 'vegetation', 'lakeLevel', 'closePanelSource'];
-  addAppMetric(AppMetricTypeCode.PatternOptionsClosed, JSON.stringify({ ...patternOptions, closePanelSource }), keys);
+  addAppMetric(AppMetricTypeCode.PatternOptionsClosed, { ...patternOptions, closePanelSource });
 }
 
 const PatternOptionsView = observer(function PatternOptionsView({
@@ -48,10 +47,7 @@ const PatternOptionsView = observer(function PatternOptionsView({
   ...props
 }: Omit<SheetProps, 'children' | 'onClose'> & Props) {
   const { uiStore } = useStores();
-  useEffect(
-    () => uiStore.addAppMetric(AppMetricTypeCode.PatternOptionsOpened, JSON.stringify(uiStore.patternOptions)),
-    [uiStore],
-  );
+  useEffect(() => uiStore.addAppMetric(AppMetricTypeCode.PatternOptionsOpened, uiStore.patternOptions), [uiStore]);
   const close = (source: CloseSource) => {
     recordClosed(uiStore, source);
     onClose();

@@ -44,5 +44,5 @@ test('only a page on which the reader stays counts as viewed', async () => {
   const views = record.mock.calls.filter(
     ([{ userInteractionType: type }]) => type === AppMetricTypeCode.UserEducationFeatureViewed,
   );
-  expect(views.map(([{ value }]) => value)).toEqual(['{"feature":"Water Inflows"}']);
+  expect(views.map(([{ details }]) => details)).toEqual([{ feature: 'Water Inflows' }]);
 });

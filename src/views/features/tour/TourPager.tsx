@@ -56,8 +56,7 @@ export const TourPager = observer(function TourPager({ route }: NativeStackScree
     const { id, label } = items[index]!;
     const timer = setTimeout(() => {
       userEducationStore.markGetToKnowOrvelItemViewed(id);
-      const details = JSON.stringify({ feature: label });
-      uiStore.addAppMetric(AppMetricTypeCode.UserEducationFeatureViewed, details, ['feature']);
+      uiStore.addAppMetric(AppMetricTypeCode.UserEducationFeatureViewed, { feature: label });
     }, VIEWING_TIME);
     return () => clearTimeout(timer);
   }, [index, items, uiStore, userEducationStore]);

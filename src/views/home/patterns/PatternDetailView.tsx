@@ -11,7 +11,7 @@ import { PatternSheetHeader } from './PatternSheetHeader';
 import { WaterClarityWaveImage } from './WaterClarityWaveImage';
 
 function recordPatternOpened(uiStore: UIStore, { bait, ...pattern }: UniversalPattern) {
-  const details = {
+  uiStore.addAppMetric(AppMetricTypeCode.PatternOpened, {
     bait: bait.style,
     baitColor: bait.color,
     primaryCover: pattern.coverStrategies[0]?.cover,
@@ -20,9 +20,7 @@ function recordPatternOpened(uiStore: UIStore, { bait, ...pattern }: UniversalPa
     season: uiStore.patternOptions.season,
     species: pattern.species,
     style: pattern.style,
-  };
-  const keys = ['bait', 'waterClarity', 'season', 'species', 'style'];
-  uiStore.addAppMetric(AppMetricTypeCode.PatternOpened, JSON.stringify(details), keys);
+  });
 }
 
 interface Props {

@@ -48,13 +48,10 @@ test('patterns that come late move the list, but not away from what the angler p
   logic.onPressWaterClarity('Dirty');
   expect(addAppMetric).not.toHaveBeenCalled();
   logic.onPressWaterClarity('Stained');
-  expect(addAppMetric.mock.lastCall?.slice(0, 2)).toMatchObject([
-    {
-      userInteractionType: AppMetricTypeCode.PatternListClarityChanged,
-      value: '{"waterClarity":"Stained","patternCount":"unknown"}',
-    },
-    ['waterClarity', 'patternCount'],
-  ]);
+  expect(addAppMetric.mock.lastCall?.[0]).toMatchObject({
+    userInteractionType: AppMetricTypeCode.PatternListClarityChanged,
+    details: { waterClarity: 'Stained', patternCount: 'unknown' },
+  });
   runInAction(() => (uiStore.tournamentPatterns = patternsFor(2, 0, 3)));
   expect([logic.selectedWaterClarity, logic.patternCountText, logic.cards]).toEqual(['Stained', '5 Patterns', []]);
   end();

@@ -90,11 +90,7 @@ export class PatternListLogic {
     this.hasUserPicked = true;
     this.selectedWaterClarity = waterClarity;
     const details = { waterClarity, patternCount: 'unknown' };
-    this.stores.uiStore.addAppMetric(
-      AppMetricTypeCode.PatternListClarityChanged,
-      JSON.stringify(details),
-      Object.keys(details),
-    );
+    this.stores.uiStore.addAppMetric(AppMetricTypeCode.PatternListClarityChanged, details);
   }
 
   /** The guided tooltips of a tablet want a pattern beside the list. */

@@ -129,11 +129,19 @@ test('the detail tells where, with what and how to fish', async () => {
   }
   expect(screen.getByText(`7' - 7'6"`)).toBeTruthy();
   expect(screen.getByText('10 - 18 lbs')).toBeTruthy();
-  expect(addAppMetric.mock.calls.map(([{ userInteractionType, value }]) => [userInteractionType, value])).toEqual([
+  expect(addAppMetric.mock.calls.map(([{ userInteractionType, details }]) => [userInteractionType, details])).toEqual([
     [
       AppMetricTypeCode.PatternOpened,
-      '{"bait":"Texas Rigged Creature Bait","baitColor":"Green Pumpkin","primaryCover":"Brush Piles",' +
-        '"structure":"Hump","waterClarity":"Stained","season":"Fall","species":"Largemouth Bass","style":"Shallow"}',
+      {
+        bait: 'Texas Rigged Creature Bait',
+        baitColor: 'Green Pumpkin',
+        primaryCover: 'Brush Piles',
+        structure: 'Hump',
+        waterClarity: 'Stained',
+        season: 'Fall',
+        species: 'Largemouth Bass',
+        style: 'Shallow',
+      },
     ],
   ]);
 

@@ -32,7 +32,7 @@ function start(layer: MapType = MapType.WindEffects, lake: Parameters<typeof tes
     stores.mapStore.selectedMapLayer = layer;
   });
   const metrics = vi.spyOn(stores.appMetricsStore, 'add').mockResolvedValue(undefined);
-  const recorded = () => metrics.mock.calls.map(([{ userInteractionType, value }]) => [userInteractionType, value]);
+  const recorded = () => metrics.mock.calls.map(([{ userInteractionType, details }]) => [userInteractionType, details]);
   const { uiStore, mapStore, deviceStore, settingsStore } = stores;
   return { stores, uiStore, mapStore, deviceStore, settingsStore, vm: new MapPanelVM(stores), recorded };
 }
@@ -43,7 +43,7 @@ test('a lake that lacks the map of the layer shows its wave impacts', () => {
   const { mapStore, uiStore, vm, recorded } = start(MapType.BestAreas);
   const stop = vm.activate();
   expect(mapStore.selectedMapLayer).toBe(MapType.WindEffects);
-  expect(recorded()).toEqual([[AppMetricTypeCode.MapOpened, '{"mapType":"Wave Impacts"}']]);
+  expect(recorded()).toEqual([[AppMetricTypeCode.MapOpened, { mapType: 'Wave Impacts' }]]);
   runInAction(() => (uiStore.selectedLake = testLake({ id: 8, hasTurbidityMap: true })));
   runInAction(() => (mapStore.selectedMapLayer = MapType.WaterClarity));
   expect(mapStore.selectedMapLayer).toBe(MapType.WaterClarity);

@@ -67,7 +67,7 @@ export class MapPanelVM {
       reaction(() => this.ui.selectedLakeMaps, this.leaveMissingLayer),
       reaction(() => this.explainedClarityTool, this.takeExplainedClarityTool, { fireImmediately: true }),
     ];
-    this.record(AppMetricTypeCode.MapOpened, { mapType: this.layer }, []);
+    this.ui.addAppMetric(AppMetricTypeCode.MapOpened, { mapType: this.layer });
     return () => {
       for (const stop of stops) stop();
       clearTimeout(this.jumpToLocationTimer);
@@ -93,10 +93,6 @@ export class MapPanelVM {
     this.onChangeWaterClarityTool(this.mapToolOptions.indexOf(tool));
     this.stores.toolTipStore.clearShouldSwitchToWaterClarityFilter();
     this.stores.toolTipStore.clearShouldSwitchToWaterClarityOverview();
-  }
-
-  private record(type: AppMetricTypeCode, details?: object, keys = Object.keys(details ?? {})) {
-    this.ui.addAppMetric(type, details && JSON.stringify(details), keys);
   }
 
   // What the controls cover
@@ -240,17 +236,17 @@ export class MapPanelVM {
   }
   openGenerationReleases() {
     this.openQuickly(Panels.GENERATION_RELEASES);
-    this.record(AppMetricTypeCode.GenerationReleasesLayerSelected, { triggerSource: 'Map' });
+    this.ui.addAppMetric(AppMetricTypeCode.GenerationReleasesLayerSelected, { triggerSource: 'Map' });
     this.ui.setFirstUseDate();
   }
   openLakeLevelChart() {
     this.openQuickly(Panels.LAKE_LEVEL_CHART);
-    this.record(AppMetricTypeCode.LakeLevelChartOpened);
+    this.ui.addAppMetric(AppMetricTypeCode.LakeLevelChartOpened);
     this.ui.setFirstUseDate();
   }
   openOutflowChart() {
     this.openQuickly(Panels.CURRENT_FLOW_CHART);
-    this.record(AppMetricTypeCode.CurrentFlowChartOpened);
+    this.ui.addAppMetric(AppMetricTypeCode.CurrentFlowChartOpened);
     this.ui.setFirstUseDate();
   }
 
@@ -271,12 +267,12 @@ export class MapPanelVM {
   }
   openMapInfo() {
     this.ui.openMapInfoPanel(this.layer);
-    this.record(AppMetricTypeCode.MapHelpOpened, { mapLayer: this.layer, triggerSource: 'Map' });
+    this.ui.addAppMetric(AppMetricTypeCode.MapHelpOpened, { mapLayer: this.layer, triggerSource: 'Map' });
     this.stores.settingsStore.didInteractWithMapInfo = true;
   }
   openAttributionPanel() {
     this.ui.openPanel(Panels.MAP_ATTRIBUTION);
-    this.record(AppMetricTypeCode.MapAttributionOpened);
+    this.ui.addAppMetric(AppMetricTypeCode.MapAttributionOpened);
   }
   onPressBestAreaDetails() {
     this.stores.settingsStore.didPressBestAreaDetails = true;
@@ -289,7 +285,7 @@ export class MapPanelVM {
       minorSectionOfLake: minor,
     };
     this.ui.activeMapSubPanel = MapSubPanel.PatternList;
-    this.record(AppMetricTypeCode.BestAreaSelected, {
+    this.ui.addAppMetric(AppMetricTypeCode.BestAreaSelected, {
       minorSection: minor,
       majorSection: major,
       patternCount,
@@ -307,7 +303,7 @@ export class MapPanelVM {
   toggle3D() {
     const { mapStore } = this.stores;
     mapStore.mapAction = { type: MapActionType.Tilt, pitch: mapStore.isCamera3D ? FLAT_PITCH : TILTED_PITCH };
-    this.record(AppMetricTypeCode.MapCameraButtonPressed, { button: '3d' });
+    this.ui.addAppMetric(AppMetricTypeCode.MapCameraButtonPressed, { button: '3d' });
   }
 
   get locationButtonImage() {
@@ -325,7 +321,7 @@ export class MapPanelVM {
     } else {
       this.jumpToCurrentLocation(currentLocation);
     }
-    this.record(AppMetricTypeCode.MapCameraButtonPressed, { button: 'location' });
+    this.ui.addAppMetric(AppMetricTypeCode.MapCameraButtonPressed, { button: 'location' });
   }
   jumpToCurrentLocation([longitude, latitude]: Position) {
     this.stores.mapStore.mapAction = { type: MapActionType.MoveToLocation, location: [longitude, latitude] };
@@ -365,7 +361,7 @@ export class MapPanelVM {
     const { mapStore, settingsStore } = this.stores;
     if (this.ui.selectedBasemap === Basemap.SatelliteOnly) settingsStore.selectedBasemap = Basemap.Satellite;
     mapStore.selectedMapLayer = MapType.RecentSatellite;
-    this.record(AppMetricTypeCode.RecentSatelliteLayerSelected, { triggerSource: 'Growl' });
+    this.ui.addAppMetric(AppMetricTypeCode.RecentSatelliteLayerSelected, { triggerSource: 'Growl' });
     this.ui.setFirstUseDate();
   }
 
@@ -391,7 +387,7 @@ export class MapPanelVM {
     if (!tool || tool === this.selectedWaterClarityTool) return;
     this.selectedWaterClarityTool = tool;
     this.stores.settingsStore.didInteractWithToolOptions = true;
-    this.record(AppMetricTypeCode.WaterClarityMapToolSelected, { tool });
+    this.ui.addAppMetric(AppMetricTypeCode.WaterClarityMapToolSelected, { tool });
     if (tool === MapTool.Filter) this.stores.toolTipStore.hideTooltip('waterClarityFilterButton');
   }
   setWaterClarityFilterValue(value: number) {
@@ -406,7 +402,7 @@ export class MapPanelVM {
   private recordFirstMove(slider: AppMetricTypeCode) {
     if (this.movedSliders.has(slider)) return;
     this.movedSliders.add(slider);
-    this.record(slider);
+    this.ui.addAppMetric(slider);
   }
 
   toggleWindLayers(layers: WaveImpactsLayer[]) {

@@ -20,7 +20,7 @@ function start(lake: Parameters<typeof testLake>[0] | null = {}, maps = noMaps) 
   const metrics = vi.spyOn(stores.appMetricsStore, 'add').mockResolvedValue(undefined);
   const vm = new LayerOptionsContentVM(stores);
   const press = (layer: MapType) => vm.pressLayer(vm.options.find((option) => option.layer === layer)!);
-  const recorded = () => metrics.mock.calls.map(([{ userInteractionType, value }]) => [userInteractionType, value]);
+  const recorded = () => metrics.mock.calls.map(([{ userInteractionType, details }]) => [userInteractionType, details]);
   const { uiStore, mapStore, lakeStore, settingsStore, navigationStore, tournamentAuditStore } = stores;
   return { uiStore, mapStore, lakeStore, settingsStore, navigationStore, tournamentAuditStore, vm, press, recorded };
 }
@@ -49,7 +49,7 @@ test('a picked layer shows, and is recorded', () => {
   press(MapType.WindEffects);
   press(MapType.Streamflow);
   expect(mapStore.selectedMapLayer).toBe(MapType.Streamflow);
-  expect(recorded()).toEqual([[AppMetricTypeCode.StreamflowLayerSelected, '{"triggerSource":"LayerOptions"}']]);
+  expect(recorded()).toEqual([[AppMetricTypeCode.StreamflowLayerSelected, { triggerSource: 'LayerOptions' }]]);
 });
 
 test('a lake is said to lack a layer only when its maps are known', () => {
@@ -84,5 +84,5 @@ test('the simple base map lies flat', () => {
   vm.selectBasemap(simple!);
   expect(settingsStore.selectedBasemap).toBe(Basemap.Simple);
   expect(mapStore.mapAction).toEqual({ type: 1, pitch: 0.00001 });
-  expect(recorded()).toEqual([[AppMetricTypeCode.BasemapChanged, '"Simple"']]);
+  expect(recorded()).toEqual([[AppMetricTypeCode.BasemapChanged, 'Simple']]);
 });

@@ -48,7 +48,7 @@ export class LayerOptionsContentVM {
     }
     mapStore.selectedMapLayer = layer;
     const { metric } = mapLayers[layer];
-    if (metric) uiStore.addAppMetric(metric, JSON.stringify({ triggerSource: 'LayerOptions' }), ['triggerSource']);
+    if (metric) uiStore.addAppMetric(metric, { triggerSource: 'LayerOptions' });
   }
 
   selectBasemap({ type }: BasemapOption) {
@@ -56,6 +56,6 @@ export class LayerOptionsContentVM {
     if (type === uiStore.selectedBasemap) return;
     if (type === Basemap.Simple) mapStore.mapAction = { type: MapActionType.Tilt, pitch: FLAT_PITCH };
     settingsStore.selectedBasemap = type;
-    uiStore.addAppMetric(AppMetricTypeCode.BasemapChanged, JSON.stringify(type));
+    uiStore.addAppMetric(AppMetricTypeCode.BasemapChanged, type);
   }
 }
