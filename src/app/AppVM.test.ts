@@ -3,11 +3,9 @@ import { DateTime } from 'luxon';
 import { runInAction } from 'mobx';
 import { Basemap } from '@/stores/mapVocabulary';
 import { RootStore } from '@/stores/RootStore';
-import { MapSubPanel, OnboardPanel, Panels } from '@/stores/panels';
 import { Route } from '@/stores/ui/vocabulary';
 import { UITheme } from '@/theme/UITheme';
 import { AppVM } from './AppVM';
-import { handleDeepLinkAction } from './deepLinks';
 
 test.each([
   [Route.Map, Basemap.Satellite, UITheme.Light, 'light-content'],
@@ -20,37 +18,6 @@ test.each([
   stores.uiStore.updateSystemTheme(theme);
   runInAction(() => (stores.settingsStore.selectedBasemap = basemap));
   expect(new AppVM(stores).barStyle).toBe(expected);
-});
-
-test('the back button closes one thing at a time, and never onboarding', () => {
-  const stores = new RootStore();
-  const { uiStore, mapStore } = stores;
-  const vm = new AppVM(stores);
-  const back = () => {
-    vm.goBack();
-    return [uiStore.activeOnboardPanel, uiStore.activeMapSubPanel, mapStore.showSelectLakeMap, uiStore.activePanel];
-  };
-  uiStore.openPanel(Panels.WEATHER_MODAL);
-  handleDeepLinkAction({ type: 'selectLakeOnMap' }, stores);
-  runInAction(() => {
-    uiStore.activeOnboardPanel = OnboardPanel.SignIn;
-    uiStore.activeMapSubPanel = MapSubPanel.LayerOptions;
-  });
-  expect(back()).toEqual([OnboardPanel.SignIn, MapSubPanel.LayerOptions, true, Panels.WEATHER_MODAL]);
-  runInAction(() => (uiStore.activeOnboardPanel = null));
-  expect(back()).toEqual([null, null, true, Panels.WEATHER_MODAL]);
-  expect(back()).toEqual([null, null, true, null]);
-  expect(back()).toEqual([null, null, false, null]);
-
-  // On a settings screen it is the way back to the first one; other tabs leave it open.
-  const settings = { navigate: vi.fn(), isReady: () => true, goBack: vi.fn() };
-  stores.navigationStore.setSettingsNavigation(settings);
-  stores.navigationStore.setOpenSettingsScreens(1);
-  expect(vm.canGoBack).toBe(false);
-  uiStore.setActiveTab(Route.Settings);
-  expect(vm.canGoBack).toBe(true);
-  back();
-  expect(settings.goBack).toHaveBeenCalledOnce();
 });
 
 test.each([

@@ -1,8 +1,12 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
+import { runInAction } from 'mobx';
 import { Text } from 'react-native';
+import { goBack } from '@/platform/wayBack';
+import { MapType } from '@/stores/mapLayers';
 import { RootStore } from '@/stores/RootStore';
 import { StoresContext } from '@/stores/StoresContext';
-import { Panels } from '@/stores/panels';
+import { MapSubPanel, OnboardPanel, Panels, panels } from '@/stores/panels';
+import { HelpPanel } from '@/stores/ui/vocabulary';
 import { AppVM } from './AppVM';
 import { PanelHost, type Panel } from './PanelHost';
 
@@ -61,4 +65,43 @@ test('the host follows the store, and a panel that fails can be closed', () => {
   expect(uiStore.activePanel).toBeNull();
   expect(screen.queryByRole('alert')).toBeNull();
   error.mockRestore();
+});
+
+test('the way back closes what is in front, one by one, and never onboarding', () => {
+  const stores = new RootStore();
+  const { uiStore, mapStore } = stores;
+  render(
+    <StoresContext value={stores}>
+      <PanelHost rows={panels.map((each) => ({ ...each, view: () => null }))} styles={new AppVM(stores).styles} />
+    </StoresContext>,
+  );
+  const open = () =>
+    Object.entries({
+      page: uiStore.activeOnboardPanel,
+      sheet: uiStore.activeMapSubPanel,
+      panel: uiStore.activePanel,
+      info: mapStore.selectedMapInfoLayerType,
+      help: uiStore.activeHelpPanel,
+    })
+      .filter(([, value]) => value !== null)
+      .map(([name]) => name)
+      .join();
+  const change = (values: Partial<typeof uiStore>) => act(() => runInAction(() => void Object.assign(uiStore, values)));
+  change({
+    activeOnboardPanel: OnboardPanel.SignIn,
+    activeMapSubPanel: MapSubPanel.Flowline,
+    activePanel: Panels.FEATURE_UNAVAILABLE,
+    activeHelpPanel: HelpPanel.PatternOptionsSeason,
+  });
+  act(() => uiStore.openMapInfoPanel(MapType.Streamflow));
+  const expectAfterBack = (left: string) => {
+    act(goBack);
+    expect(open()).toBe(left);
+  };
+  expectAfterBack('page,sheet,panel,info');
+  expectAfterBack('page,sheet,panel');
+  expectAfterBack('page,sheet');
+  expectAfterBack('page,sheet');
+  change({ activeOnboardPanel: null });
+  expectAfterBack('');
 });

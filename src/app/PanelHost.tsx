@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Suspense, useEffect, useState, type ComponentType } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { useOpeningFocus } from '@/platform/openingFocus';
+import { useWayBack, WayBackPlace } from '@/platform/wayBack';
 import { useStores } from '@/stores/StoresContext';
 import { panels, type PanelRow } from '@/stores/panels';
 import { laterView } from '@/views/laterView';
@@ -20,22 +21,33 @@ const allPanels: Panel[] = panels.map((row) => ({ ...row, view: laterView(row.vi
 export function PanelHost({ styles, rows = allPanels }: { styles: AppVM['styles']; rows?: Panel[] }) {
   return (
     <>
-      {rows.map((row) => (
-        <PanelSlot key={row.id} row={row} styles={styles} />
+      {rows.map((row, index) => (
+        <PanelSlot key={row.id} row={row} place={index + 1} styles={styles} />
       ))}
       <DoubleTapGuard rows={rows} />
     </>
   );
 }
 
-const PanelSlot = observer(function PanelSlot({ row, styles }: { row: Panel; styles: AppVM['styles'] }) {
+interface SlotProps {
+  row: Panel;
+  place: number;
+  styles: AppVM['styles'];
+}
+
+const PanelSlot = observer(function PanelSlot({ row, place, styles }: SlotProps) {
   const stores = useStores();
-  if (!row.isOpen(stores)) return null;
+  const isOpen = row.isOpen(stores);
   const close = () => row.close(stores);
+  const wayBack = row.isLocked ? null : close;
+  useWayBack(isOpen ? wayBack : undefined, place);
+  if (!isOpen) return null;
   const panel = (
     <ErrorBoundary onClose={close}>
       <Suspense fallback={<Loading onClose={row.isLocked ? undefined : close} />}>
-        <row.view onClose={close} />
+        <WayBackPlace value={place + 0.5}>
+          <row.view onClose={close} />
+        </WayBackPlace>
       </Suspense>
     </ErrorBoundary>
   );

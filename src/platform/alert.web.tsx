@@ -1,6 +1,7 @@
 import { useSyncExternalStore } from 'react';
 import { Modal, Pressable, StyleSheet, Text, View, type AlertButton, type AlertOptions } from 'react-native';
 import type { Colors } from '@/theme/palettes';
+import { ON_TOP, useWayBack } from './wayBack';
 
 interface Message {
   id: number;
@@ -35,9 +36,11 @@ export const Alert = {
 
 export function AlertHost({ colors }: { colors: Colors }) {
   const message = useSyncExternalStore(subscribe, () => messages[0]);
-  if (!message) return null;
+  return message ? <Question key={message.id} message={message} colors={colors} /> : null;
+}
 
-  const { id, title, text, buttons, options } = message;
+function Question({ message, colors }: { message: Message; colors: Colors }) {
+  const { title, text, buttons, options } = message;
   const close = (then?: () => void) => {
     if (messages[0] !== message) return; // closed by a press before this one
     update(messages.slice(1));
@@ -46,10 +49,11 @@ export function AlertHost({ colors }: { colors: Colors }) {
   const dismiss = () => {
     if (options.cancelable) close(options.onDismiss);
   };
+  useWayBack(dismiss, ON_TOP);
   const line = { borderColor: colors.settingsDividers };
 
   return (
-    <Modal key={id} aria-label={title} transparent animationType="fade" onRequestClose={dismiss}>
+    <Modal aria-label={title} transparent animationType="fade" onRequestClose={dismiss}>
       <View style={styles.screen}>
         <View role="alertdialog" aria-label={title} style={[styles.card, { backgroundColor: colors.panelHeader }]}>
           <Text style={[styles.title, { color: colors.textPrimary }]}>{title}</Text>

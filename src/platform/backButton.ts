@@ -1,16 +1,27 @@
 import { BackHandler } from 'react-native';
 
-/**
- * Calls `listener` in place of what the device's back button would do, and of the listeners before it. Returns what ends
- * that.
- */
-export function onBackButton(listener: () => void): () => void {
-  const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
-    listener();
-    return true;
-  });
-  return () => subscription.remove();
+let goBack: (() => void) | undefined;
+let subscription: ReturnType<typeof BackHandler.addEventListener> | undefined;
+
+function listen() {
+  subscription?.remove();
+  subscription =
+    goBack &&
+    BackHandler.addEventListener('hardwareBackPress', () => {
+      goBack?.();
+      return true;
+    });
 }
 
-/** Browsers need to know whether there is something to close; phones ask the listener each time. */
-export const expectBack = (_hasSomethingToClose: boolean): void => undefined;
+/** Calls `listener` in place of what the device's back button would do. Returns what ends that. */
+export function onBackButton(listener: () => void): () => void {
+  goBack = listener;
+  listen();
+  return () => {
+    goBack = undefined;
+    listen();
+  };
+}
+
+/** Navigators listen to the button, too, and the last one to come is asked first. */
+export const expectBack = (_steps: number): void => listen();

@@ -13,7 +13,6 @@ export type TabNavigation = Navigation;
 
 interface SettingsNavigation extends Navigation {
   isReady(): boolean;
-  goBack(): void;
 }
 
 /** The handles of the navigators, so that any screen can open a settings screen. */
@@ -21,8 +20,6 @@ export class NavigationStore {
   tabNavigationRef: TabNavigation | null = null;
   /** The Settings tab's own stack. It is ready only while that tab is in front. */
   settingsNavigationRef: SettingsNavigation | null = null;
-  /** How many settings screens lie over the first one. */
-  openSettingsScreens = 0;
   /** Asked for, but not opened yet. */
   private awaitedSettingsScreen: SettingsScreen | null = null;
 
@@ -38,10 +35,6 @@ export class NavigationStore {
   setSettingsNavigation(navigation: SettingsNavigation) {
     this.settingsNavigationRef = navigation;
     this.openAwaitedSettingsScreen();
-  }
-
-  setOpenSettingsScreens(count: number) {
-    this.openSettingsScreens = count;
   }
 
   navigateToSettingsScreen(screen: SettingsScreen) {

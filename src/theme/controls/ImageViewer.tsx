@@ -13,6 +13,7 @@ import {
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
+import { ON_TOP, useWayBack } from '@/platform/wayBack';
 import { FixedText } from './FixedText';
 import { backgroundOpacity, closesViewer, doubleTappedPlace, restingPlace, type Place } from './imageViewerMotion';
 
@@ -133,6 +134,7 @@ function Picture({
     transform: [{ translateX: translateX.get() }, { translateY: translateY.get() }, { scale: scale.get() }],
   }));
   const picture = images[imageIndex] ?? images[0];
+  useWayBack(onRequestClose, ON_TOP);
 
   return (
     <View ref={area} style={styles.fill}>

@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { onBackButton } from '@/platform/backButton';
+import { useWayBack } from '@/platform/wayBack';
 import { useStores } from '@/stores/StoresContext';
 import { Icon } from '@/theme/controls/Icon';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
@@ -18,8 +17,7 @@ interface Props {
 export const SignInHeader = observer(function SignInHeader({ onBack, isClosable }: Props) {
   const { onClose } = useSignIn();
   const { colors } = useStores().uiStore;
-  // The first screen leaves the step back to the sheet.
-  useEffect(() => (onBack && isClosable ? onBackButton(onBack) : undefined), [onBack, isClosable]);
+  useWayBack(onBack);
   return (
     <View pointerEvents="box-none" style={styles.header}>
       {onBack && (

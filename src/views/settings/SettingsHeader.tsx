@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet, View, type Text } from 'react-native';
 import { useOpeningFocus } from '@/platform/openingFocus';
+import { useWayBack } from '@/platform/wayBack';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
 import { Icon } from '@/theme/controls/Icon';
@@ -19,6 +20,7 @@ export const SettingsHeader = observer(function SettingsHeader({ title, onBack }
   const { colors, safeAreaInsets, isBackCastActive } = uiStore;
   const { isTablet, window } = deviceStore;
   const heading = useOpeningFocus<Text>();
+  useWayBack(onBack);
   const frame = isTablet
     ? { width: window.width / 2, marginTop: isBackCastActive ? 10 : 20 }
     : { borderBottomWidth: 0.5, borderColor: colors.settingsDividers };

@@ -33,13 +33,7 @@ export const SettingsStack = observer(function SettingsStack() {
   const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: colors.panelSettings } };
   return (
     <NavigationIndependentTree>
-      <NavigationContainer
-        ref={navigation}
-        theme={theme}
-        documentTitle={{ enabled: false }}
-        onReady={announce}
-        onStateChange={(state) => navigationStore.setOpenSettingsScreens(state?.index ?? 0)}
-      >
+      <NavigationContainer ref={navigation} theme={theme} documentTitle={{ enabled: false }} onReady={announce}>
         <Stack.Navigator initialRouteName="Main">
           <Stack.Screen name="Main" component={SettingsMainScreen} options={{ headerShown: false }} />
           {screens.map((screen) => (

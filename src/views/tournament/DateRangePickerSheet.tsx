@@ -1,11 +1,11 @@
 import { BottomSheetScrollView, useBottomSheet } from '@gorhom/bottom-sheet';
 import { DateTime } from 'luxon';
 import { observer } from 'mobx-react-lite';
-import { useEffect, useMemo, useState } from 'react';
+import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 // The package's main file would bring its agenda and timeline along.
 import Calendar from 'react-native-calendars/src/calendar';
-import { onBackButton } from '@/platform/backButton';
+import { useWayBack } from '@/platform/wayBack';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
 import { Sheet } from '@/views/shared/Sheet';
@@ -70,8 +70,7 @@ const DateRange = observer(function DateRange({
 }: Omit<Props, 'onClose'>) {
   const { colors, uiTheme } = useStores().uiStore;
   const { close } = useBottomSheet();
-  // The filter stays open below.
-  useEffect(() => onBackButton(close), [close]);
+  useWayBack(close);
   const [isSecondPress, setIsSecondPress] = useState(false);
   const [firstMonth] = useState(() => key(startDate));
   const [today] = useState(() => key(DateTime.now()));

@@ -14,7 +14,7 @@ import { Platform, StyleSheet } from 'react-native';
 import Animated, { SlideInRight, SlideOutRight } from 'react-native-reanimated';
 import type { UniversalPattern } from '@/patterns/strategy';
 import { CoverableView } from '@/platform/CoverableView';
-import { onBackButton } from '@/platform/backButton';
+import { useWayBack } from '@/platform/wayBack';
 import { useStores } from '@/stores/StoresContext';
 import { Sheet } from '@/views/shared/Sheet';
 import { PatternDetailView } from './PatternDetailView';
@@ -119,7 +119,7 @@ const DetailScreen = observer(function DetailScreen({
 }: NativeStackScreenProps<PatternRoutes, 'PatternDetail'>) {
   const { close } = useBottomSheet();
   const { panelSecondary } = useStores().uiStore.colors;
-  useEffect(() => onBackButton(navigation.goBack), [navigation]);
+  useWayBack(navigation.goBack);
   return (
     <Animated.View {...inBrowsers} style={[styles.fill, { backgroundColor: panelSecondary }]}>
       <PatternDetailView pattern={route.params.pattern} isSubPanel onBack={navigation.goBack} onClose={close} />

@@ -51,7 +51,7 @@ test('tournament mode hides the pattern and leads to its settings; developers se
   const stores = storesWith([]);
   const navigate = vi.fn();
   stores.navigationStore.setTabNavigation({ navigate });
-  stores.navigationStore.setSettingsNavigation({ navigate, isReady: () => true, goBack: vi.fn() });
+  stores.navigationStore.setSettingsNavigation({ navigate, isReady: () => true });
   show(stores, <PatternCardView pattern={patternWith({ count: 12 })} isHomeViewCard={false} isSelected={false} />);
   act(() => stores.uiStore.toggleDeveloperModeEnabled());
   expect(screen.getByText('Debug Pattern Count: 12')).toBeTruthy();

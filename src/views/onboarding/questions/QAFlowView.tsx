@@ -2,6 +2,7 @@ import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import { observer } from 'mobx-react-lite';
 import { useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View, type ScrollViewProps } from 'react-native';
+import { useWayBack } from '@/platform/wayBack';
 import { QuestionType } from '@/stores/onboarding/question';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
@@ -28,6 +29,7 @@ export const QAFlowView = observer(function QAFlowView({ isBottomSheet, onClose,
   const isSheetOpen = useSheetDelay();
   const inset = useColumnInset();
   const { currentAnswer, currentQuestion, doneEnabled } = model;
+  useWayBack(model.backEnabled ? model.back : undefined);
 
   return (
     <View style={styles.fill}>

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useOpeningFocus } from '@/platform/openingFocus';
+import { useWayBack } from '@/platform/wayBack';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { useStores } from '@/stores/StoresContext';
 import { Sheet } from '@/views/shared/Sheet';
@@ -18,6 +19,7 @@ export const LayerOptionsView = observer(function LayerOptionsView({ onClose }: 
   const { window, isLow, isTablet } = deviceStore;
   const [shouldRender, setShouldRender] = useState(false);
   const panel = useOpeningFocus(true);
+  useWayBack(onClose);
 
   useEffect(() => {
     uiStore.addAppMetric(AppMetricTypeCode.LayerOptionsOpened);
