@@ -266,7 +266,7 @@ const families: Family[] = [
   { draw: nearbyLakes, keys: ['allowLocationPermissionOnboard'], size: [600, 600], folder: 'images/misc' },
   { draw: phoneFrame, keys: ['deviceFramePhone'], size: [834, 1800], folder: 'images/devices' },
   { draw: logo, keys: combine('fennickLogo', themes), size: [600, 188], folder: 'images/misc' },
-  { draw: storeIcon, keys: ['fennickStoreIcon'], size: [512, 512], folder: 'images/misc' },
+  { draw: storeIcon, keys: ['fennickStoreIcon'], size: [1024, 1024], folder: 'images/misc' },
   { draw: storeIconLetter, keys: ['fennickStoreIconLetter'], size: [512, 512], folder: 'images/misc' },
 
   // Where the fish are

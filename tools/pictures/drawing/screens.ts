@@ -183,7 +183,7 @@ export const storeIconLetter: Drawing = (_, width, height) => {
 export const storeIcon: Drawing = (_, width, height) => {
   const scale = height / 170;
   return `${fade('#0a84ff', '#5142ff')}<rect width="${width}" height="${height}" fill="url(#fade)"/>
-    ${area(`${waves(height * 0.7, width, 40)}V${height}H0Z`, '#fff', 'opacity=".14"')}
-    ${area(`${waves(height * 0.8, width, -40)}V${height}H0Z`, '#fff', 'opacity=".14"')}
+    ${area(`${waves(height * 0.7, width, height * 0.08)}V${height}H0Z`, '#fff', 'opacity=".14"')}
+    ${area(`${waves(height * 0.8, width, height * -0.08)}V${height}H0Z`, '#fff', 'opacity=".14"')}
     ${place(width / 2 - 34 * scale, height / 2 - 50 * scale, scale, iconLetter)}`;
 };
