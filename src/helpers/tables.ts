@@ -8,6 +8,9 @@ export function getEnumKeyByEnumValue<Table extends object>(table: Table, value:
   return keys(table).find((key) => table[key] == value) ?? '';
 }
 
+/** All of them, some first: whatever joins them later has a place, too. */
+export const startingWith = <Item>(first: readonly Item[], all: readonly Item[]) => [...new Set([...first, ...all])];
+
 export function groupBy<Item, Key extends string | number>(items: readonly Item[], keyOf: (item: Item) => Key) {
   // Without a prototype, a group may be called "constructor".
   const groups = Object.create(null) as Partial<Record<Key, Item[]>>;

@@ -1,4 +1,5 @@
 import type { ImageSourcePropType } from 'react-native';
+import { keys } from '@/helpers/tables';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { blend, pieces } from '@/theme/colorBar';
 import { ImageAssets } from '@/theme/images';
@@ -39,7 +40,8 @@ export interface Legend {
   isHatched?: boolean;
 }
 
-export interface MapLayerInfo {
+/** What every screen says of a map layer, a tool or a help topic. */
+export interface MapTopicInfo {
   /** What every screen calls it. Its `MapType` names it in usage metrics. */
   title: string;
   /** Takes the colour of the text beside it. */
@@ -47,13 +49,16 @@ export interface MapLayerInfo {
   /** Shows it in lists and on buttons. */
   picture?: ThemedPicture;
   legend?: Legend;
+}
 
-  // Of the layers that the map can draw
-
+/** A layer that the user can pick. What draws and explains it stands in `views/map/layers`. */
+export interface MapLayerInfo extends MapTopicInfo {
+  icon: ImageSourcePropType;
+  picture: ThemedPicture;
   /** Recorded when the user picks it. */
-  metric?: AppMetricTypeCode;
+  metric: AppMetricTypeCode;
   /** What links call it, without dashes and blanks. */
-  links?: readonly string[];
+  links: readonly string[];
   /** Its guided tooltips. */
   tooltips?: FeatureName;
   /** The map of the lake that it can't do without. */
@@ -72,8 +77,8 @@ export interface MapLayerInfo {
 
 const flowRates = ['Lower Flow Rate', 'Higher Flow Rate'];
 
-/** All that is known of each map layer and of the tools beside them. The layers stand in the order of their buttons. */
-export const mapLayers: Readonly<Record<MapType, MapLayerInfo>> = {
+/** In the order of their buttons. */
+const layers = {
   [MapType.BestAreas]: {
     title: 'Best Areas',
     icon: ImageAssets.mapPin,
@@ -209,9 +214,15 @@ export const mapLayers: Readonly<Record<MapType, MapLayerInfo>> = {
     picture: 'mapTypeRecentSatellite',
     tooltips: 'recentSatellite',
     metric: AppMetricTypeCode.RecentSatelliteLayerSelected,
+    links: [],
     minZoom: 7,
   },
+} satisfies { [Type in MapType]?: MapLayerInfo };
 
+/** A layer that the user can pick. */
+export type PickableLayer = keyof typeof layers;
+
+const topics: Record<Exclude<MapType, PickableLayer>, MapTopicInfo> = {
   [MapType.GenerationReleases]: {
     title: 'Generation Releases',
     icon: ImageAssets.weatherIconGenerator,
@@ -243,8 +254,11 @@ export const mapLayers: Readonly<Record<MapType, MapLayerInfo>> = {
   [MapType.LakePolygon]: { title: '' },
 };
 
-/** The layers that the user can pick. */
-export const pickableLayers = (Object.keys(mapLayers) as MapType[]).filter((layer) => mapLayers[layer].metric);
+/** All that is known of each map layer, and of the tools and topics beside them. */
+export const mapLayers: Readonly<Record<MapType, MapTopicInfo & Partial<MapLayerInfo>>> = { ...layers, ...topics };
+
+export const pickableLayers = keys(layers);
+export const isPickable = (type: MapType | null): type is PickableLayer => type !== null && type in layers;
 
 /** Whether a lake has what the layer shows. Null while nobody knows which maps it has. */
 export function hasLayer(maps: SelectedLakeMaps | null, layer: MapType): boolean | null {

@@ -62,7 +62,7 @@ export const FEATURE_DEFINITIONS = featuresOf({
     ],
     nonCoreSequence: mapControls,
     onSequenceStart: ({ uiStore }, isMapPlaced) => {
-      if (!isMapPlaced) uiStore.resetWindEffectsMapView();
+      if (!isMapPlaced) uiStore.resetMapView();
     },
   },
   waterClarity: {
@@ -101,7 +101,7 @@ export const FEATURE_DEFINITIONS = featuresOf({
     nonCoreSequence: mapControls,
     onSequenceStart: ({ uiStore }, isMapPlaced) => {
       uiStore.setRecentSatelliteTimeValueToMax();
-      if (!isMapPlaced) uiStore.resetRecentSatelliteMapView();
+      if (!isMapPlaced) uiStore.resetMapView();
     },
   },
   waterInflows: {
@@ -112,7 +112,7 @@ export const FEATURE_DEFINITIONS = featuresOf({
     nonCoreSequence: mapControls,
     onSequenceStart: ({ uiStore }, isMapPlaced) => {
       uiStore.flowFilterValue = 0;
-      if (!isMapPlaced) uiStore.resetWaterInflowsMapView();
+      if (!isMapPlaced) uiStore.resetMapView();
     },
   },
   streamflow: {
@@ -122,7 +122,7 @@ export const FEATURE_DEFINITIONS = featuresOf({
         analyticsName: 'map',
         onShow: ({ uiStore }) => {
           uiStore.clearShouldAutoSelectStreamflowSegment();
-          uiStore.resetStreamflowMapView();
+          uiStore.resetMapView();
         },
       },
       { id: 'streamflowGraph', analyticsName: 'graph', ...tracked },
@@ -130,7 +130,7 @@ export const FEATURE_DEFINITIONS = featuresOf({
     ],
     nonCoreSequence: mapControls,
     onSequenceStart: ({ uiStore }, isMapPlaced) => {
-      if (!isMapPlaced) uiStore.resetStreamflowMapView();
+      if (!isMapPlaced) uiStore.resetMapView();
     },
   },
   tides: {
@@ -146,7 +146,7 @@ export const FEATURE_DEFINITIONS = featuresOf({
     ],
     nonCoreSequence: mapControls,
     onSequenceStart: ({ uiStore }, isMapPlaced) => {
-      if (!isMapPlaced) uiStore.resetTidesMapView();
+      if (!isMapPlaced) uiStore.resetMapView();
     },
   },
   bestAreas: {
@@ -174,7 +174,7 @@ export const FEATURE_DEFINITIONS = featuresOf({
     ],
     nonCoreSequence: ['patternOptions', ...mapControls],
     onSequenceStart: ({ uiStore }, isMapPlaced) => {
-      if (!isMapPlaced) uiStore.resetTournamentPatternsMapView();
+      if (!isMapPlaced) uiStore.resetMapView();
     },
   },
   baitTool: {

@@ -155,29 +155,11 @@ export const mapMembers = membersOf<UIStore>()({
     this.frame(bounds ?? this.selectedLake?.bounds ?? null);
     this.selectToday();
   },
-  resetWindEffectsMapView(): void {
-    this.resetMapView();
-  },
-  resetWaterInflowsMapView(): void {
-    this.resetMapView();
-  },
   resetWaterClarityMapView(): void {
     this.resetMapView(this.previewMapWaterClarityBounds);
   },
   resetBestAreasMapView(): void {
     this.resetMapView(this.previewMapBestAreaBounds);
-  },
-  resetRecentSatelliteMapView(): void {
-    this.resetMapView();
-  },
-  resetStreamflowMapView(): void {
-    this.resetMapView();
-  },
-  resetTidesMapView(): void {
-    this.resetMapView();
-  },
-  resetTournamentPatternsMapView(): void {
-    this.resetMapView();
   },
 
   // Steps of the guided tooltips and the information pages

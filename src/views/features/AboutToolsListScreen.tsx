@@ -8,7 +8,7 @@ import type { SettingsScreenProps } from '@/views/settings/routes';
 import { Article } from '@/views/shared/article/Article';
 import { LinkRow } from '@/views/shared/Row';
 import { Section } from '@/views/shared/Section';
-import { mapPages, otherPages } from './toolPages';
+import { layerPages, toolPages } from './pages';
 
 /** The way to the page about each map layer and tool. */
 export const AboutToolsListScreen = observer(function AboutToolsListScreen({
@@ -16,14 +16,14 @@ export const AboutToolsListScreen = observer(function AboutToolsListScreen({
 }: Pick<SettingsScreenProps, 'navigate'>) {
   const { uiTheme } = useStores().uiStore;
   const availability = useFAQItems().find(({ id }) => id === 'lake-tools-availability');
-  const toolRow = ([tool, page]: (typeof mapPages | typeof otherPages)[number]) => {
-    const { title, picture } = mapLayers[tool];
+  const toolRow = ({ topic, route }: (typeof layerPages | typeof toolPages)[number]) => {
+    const { title, picture } = mapLayers[topic];
     return (
       <LinkRow
-        key={tool}
+        key={topic}
         text={title}
         photo={picture && themedPicture(picture, uiTheme)}
-        onPress={() => navigate(page)}
+        onPress={() => navigate(route)}
       />
     );
   };
@@ -35,8 +35,8 @@ export const AboutToolsListScreen = observer(function AboutToolsListScreen({
           <Article blocks={availability?.answer ?? []} />
         </View>
       </Section>
-      <Section title="Maps">{mapPages.map(toolRow)}</Section>
-      <Section title="Other">{otherPages.map(toolRow)}</Section>
+      <Section title="Maps">{layerPages.map(toolRow)}</Section>
+      <Section title="Other">{toolPages.map(toolRow)}</Section>
     </>
   );
 });

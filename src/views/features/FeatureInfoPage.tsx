@@ -7,8 +7,8 @@ import { themedPicture, type ThemedPicture } from '@/theme/images/themedPicture'
 import { Article, type Piece } from '@/views/shared/article/Article';
 import { CardText } from '@/views/shared/CardText';
 import { GradientButton } from '@/views/shared/GradientButton';
-import { loadedOnUse } from '@/views/loadedOnUse';
-import type { FeatureInfo } from './FeatureInfo';
+import type { FeatureInfo } from '@/views/shared/article/FeatureInfo';
+import { featureInfos } from './pages';
 import { hasTooltips } from './tooltipRequests';
 import { TutorialVideo } from './TutorialVideo';
 
@@ -18,12 +18,10 @@ interface Props {
   onRequestTooltips?: () => void;
 }
 
-const usePages = loadedOnUse(() => import('./pages'));
-
-/** Explains a map layer or a tool. It scrolls with whatever holds it, and waits for its texts inside a `Suspense`. */
+/** Explains a map layer or a tool. It scrolls with whatever holds it. */
 export const FeatureInfoPage = observer(function FeatureInfoPage({ topic, onRequestTooltips }: Props) {
   const stores = useStores();
-  const info = usePages().featureInfos[topic];
+  const info = featureInfos[topic];
   if (!info) return null;
   const { video, summary, howToUse, more } = info;
   const { title, picture } = mapLayers[topic];

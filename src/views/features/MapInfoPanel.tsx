@@ -1,8 +1,7 @@
 import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import { observer } from 'mobx-react-lite';
-import { Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { mapLayers, MapType } from '@/stores/mapLayers';
+import { mapLayers, type MapType } from '@/stores/mapLayers';
 import { Basemap } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { Route } from '@/stores/ui/vocabulary';
@@ -10,18 +9,10 @@ import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 import { CardText } from '@/views/shared/CardText';
 import { CloseButton } from '@/views/shared/CloseButton';
-import { Loading } from '@/views/shared/Loading';
 import { Sheet } from '@/views/shared/Sheet';
 import { FeatureInfoPage } from './FeatureInfoPage';
+import { featureInfos } from './pages';
 import { tooltipRequestForMapType } from './tooltipRequests';
-
-const badges: Partial<Record<MapType, string>> = {
-  [MapType.Patterns]: 'Exclusive',
-  [MapType.WaterClarity]: 'Industry-Leading',
-  [MapType.WindEffects]: 'Exclusive',
-  [MapType.AnnualAverageFlow]: 'Exclusive',
-  [MapType.Streamflow]: 'Exclusive',
-};
 
 const snapPoints = ['92%'];
 
@@ -36,9 +27,7 @@ export const MapInfoPanel = observer(function MapInfoPanel({ onClose }: { onClos
       <Header topic={topic} onClose={onClose} />
       {/* A page begins at its top. */}
       <BottomSheetScrollView key={topic}>
-        <Suspense fallback={<Loading />}>
-          <FeatureInfoPage topic={topic} onRequestTooltips={tooltipRequestForMapType(stores, topic, true)} />
-        </Suspense>
+        <FeatureInfoPage topic={topic} onRequestTooltips={tooltipRequestForMapType(stores, topic, true)} />
         <View style={{ height: safeAreaInsets.bottom }} />
       </BottomSheetScrollView>
     </Sheet>
@@ -53,7 +42,7 @@ interface HeaderProps {
 const Header = observer(function Header({ topic, onClose }: HeaderProps) {
   const { activeTab, colors, selectedBasemap } = useStores().uiStore;
   const { title, icon } = mapLayers[topic];
-  const badge = badges[topic];
+  const badge = featureInfos[topic]?.badge;
   // Over plain imagery the map shows no layer that the icon could stand for.
   const hasIcon = icon && !(selectedBasemap === Basemap.SatelliteOnly && activeTab === Route.Map);
   return (

@@ -1,6 +1,6 @@
 import { runInAction } from 'mobx';
 import { findFirstValidScheduleIndex, willScheduleRenderTimeline } from '@/lakes/generationSchedule';
-import { MapType } from '@/stores/mapLayers';
+import { hasLayer, mapLayers, MapType, pickableLayers, type PickableLayer } from '@/stores/mapLayers';
 import type { RootStore } from '@/stores/RootStore';
 import type { FeatureName } from '@/stores/tooltipFeatures';
 import type { UIStore } from '@/stores/ui/UIStore';
@@ -29,6 +29,7 @@ interface Guide {
 
 const hasLake = ({ uiStore }: RootStore) => uiStore.selectedLake !== null;
 
+/** What a layer's tooltips need beyond a lake with its map. */
 interface MapGuide {
   isOffered?: Guide['isOffered'];
   /** Frames what the tooltips point at; without it the map frames the lake. */
@@ -38,12 +39,41 @@ interface MapGuide {
   isAlwaysLed?: boolean;
 }
 
+const showLakeToday = (uiStore: UIStore) => uiStore.resetMapView();
+
+const mapGuides: { [Layer in PickableLayer]?: MapGuide } = {
+  [MapType.BestAreas]: {
+    isOffered: ({ uiStore }) => uiStore.bestAreaResults !== null,
+    frame: (uiStore) => uiStore.resetBestAreasMapView(),
+  },
+  [MapType.Patterns]: {
+    isOffered: ({ uiStore }) => Boolean(uiStore.tournamentPatterns?.length),
+    frame: showLakeToday,
+    isAlwaysLed: true,
+  },
+  [MapType.RecentSatellite]: { frame: showLakeToday },
+  [MapType.Streamflow]: {
+    frame: showLakeToday,
+    chart: MapSubPanel.Flowline,
+    isAlwaysLed: true,
+  },
+  [MapType.Tides]: {
+    frame: showLakeToday,
+    chart: MapSubPanel.TideChart,
+    isAlwaysLed: true,
+  },
+};
+
 const onMap = (
   layer: MapType,
   feature: FeatureName,
-  { isOffered = hasLake, frame, chart, isAlwaysLed }: MapGuide = {},
+  { isOffered, frame, chart, isAlwaysLed }: MapGuide = {},
 ): Guide => ({
-  isOffered,
+  isOffered: (stores) =>
+    hasLake(stores) &&
+    hasLayer(stores.uiStore.selectedLakeMaps, layer) === true &&
+    !(mapLayers[layer].isAdvice && stores.tournamentAuditStore.isTournamentModeEnabled) &&
+    isOffered?.(stores) !== false,
   lead({ mapStore, uiStore }) {
     if (chart !== undefined && uiStore.activeMapSubPanel === chart) uiStore.closeMapSubPanel(chart);
     mapStore.selectedMapLayer = layer;
@@ -77,40 +107,12 @@ const inChart = (panel: Panels, isOffered: Guide['isOffered']): Guide => ({
 });
 
 const guides: Partial<Record<MapType, Guide>> = {
-  [MapType.BestAreas]: onMap(MapType.BestAreas, 'bestAreas', {
-    isOffered: ({ tournamentAuditStore, uiStore }) =>
-      uiStore.selectedLakeMaps?.[MapType.Patterns].hasMap === true &&
-      uiStore.bestAreaResults !== null &&
-      !tournamentAuditStore.isTournamentModeEnabled,
-    frame: (uiStore) => uiStore.resetBestAreasMapView(),
-  }),
-  [MapType.Patterns]: onMap(MapType.Patterns, 'tournamentPatterns', {
-    isOffered: ({ tournamentAuditStore, uiStore }) =>
-      uiStore.selectedLakeMaps?.[MapType.Patterns].hasMap === true &&
-      Boolean(uiStore.tournamentPatterns?.length) &&
-      !tournamentAuditStore.isTournamentModeEnabled,
-    frame: (uiStore) => uiStore.resetTournamentPatternsMapView(),
-    isAlwaysLed: true,
-  }),
-  [MapType.WaterClarity]: onMap(MapType.WaterClarity, 'waterClarity', {
-    isOffered: ({ uiStore }) => uiStore.selectedLakeMaps?.[MapType.WaterClarity].hasMap === true,
-  }),
-  [MapType.WindEffects]: onMap(MapType.WindEffects, 'windEffects'),
-  [MapType.AnnualAverageFlow]: onMap(MapType.AnnualAverageFlow, 'waterInflows'),
-  [MapType.RecentSatellite]: onMap(MapType.RecentSatellite, 'recentSatellite', {
-    frame: (uiStore) => uiStore.resetRecentSatelliteMapView(),
-  }),
-  [MapType.Streamflow]: onMap(MapType.Streamflow, 'streamflow', {
-    frame: (uiStore) => uiStore.resetStreamflowMapView(),
-    chart: MapSubPanel.Flowline,
-    isAlwaysLed: true,
-  }),
-  [MapType.Tides]: onMap(MapType.Tides, 'tides', {
-    isOffered: ({ uiStore }) => uiStore.selectedLakeMaps?.[MapType.Tides].hasMap === true,
-    frame: (uiStore) => uiStore.resetTidesMapView(),
-    chart: MapSubPanel.TideChart,
-    isAlwaysLed: true,
-  }),
+  ...Object.fromEntries(
+    pickableLayers.map((layer) => {
+      const { tooltips } = mapLayers[layer];
+      return [layer, tooltips && onMap(layer, tooltips, mapGuides[layer])];
+    }),
+  ),
   [MapType.LakeLevel]: inChart(Panels.LAKE_LEVEL_CHART, ({ uiStore }) => uiStore.mostRecentLakeLevel !== null),
   [MapType.Outflow]: inChart(Panels.CURRENT_FLOW_CHART, ({ uiStore }) => uiStore.mostRecentLakeDischarge !== null),
   [MapType.TopBaits]: onTab(

@@ -4,14 +4,20 @@ import { Image, StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 import { MapCanvas, Marker } from '@/platform/mapView';
 import type { CameraState } from '@/platform/mapView/types';
 import { locationService } from '@/services/LocationService';
-import { MapType } from '@/stores/mapLayers';
+import { isPickable, MapType } from '@/stores/mapLayers';
 import { Basemap, MapContainerType, MapLayer, MapTool, type WaveImpactsTool } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { Route } from '@/stores/ui/vocabulary';
 import { AppText } from '@/theme/controls/AppText';
 import { ImageAssets } from '@/theme/images';
 import { CameraTracker } from './CameraTracker';
-import { LakeLabels, LakeNameLabels, LakePolygon, NHDMap, overlays, SharedSources, type MapLayerProps } from './layers';
+import { overlays } from './layers';
+import { LakeLabels } from './layers/LakeLabels';
+import { LakeNameLabels } from './layers/LakeNameLabels';
+import { LakePolygon } from './layers/LakePolygon';
+import { LayerView, type MapLayerProps } from './layers/layerView';
+import { NHDMap } from './layers/NHDMap';
+import { SharedSources } from './layers/SharedSources';
 import { LayerSeparator } from './LayerSeparator';
 import { FLAT_PITCH, MAX_ZOOM, minZoomOf, styleURLOf } from './mapFraming';
 import { mapPicturesFor } from './mapPictures';
@@ -100,7 +106,9 @@ export const MapView = observer(function MapView({ containerType, mapType, ...pr
     waterClarityTool,
     windEffectsTool,
   };
-  const Overlay = mapType && overlays[mapType];
+  const overlay = isPickable(mapType) ? overlays[mapType] : null;
+  /** Bare satellite pictures are left alone. */
+  const isBare = basemap === Basemap.SatelliteOnly;
 
   return (
     <View style={[styles.fill, { backgroundColor: uiStore.colors.land }]} onLayout={onLayout}>
@@ -125,11 +133,11 @@ export const MapView = observer(function MapView({ containerType, mapType, ...pr
           fallback={<NoMap />}
         >
           <SharedSources {...layer} />
-          <NHDMap {...layer} />
-          <LakePolygon {...layer} />
+          {!isBare && <NHDMap {...layer} />}
+          {!isBare && <LakePolygon {...layer} />}
           <LayerSeparator layerId={MapLayer.OverlayBase} />
           <LayerSeparator layerId={MapLayer.DrawingToolsBase} aboveLayerId={MapLayer.OverlayBase} />
-          {Overlay && <Overlay {...layer} />}
+          {overlay && (!isBare || overlay.isPicture) && <LayerView key={mapType} Model={overlay.Model} {...layer} />}
           <Sketches />
           <LayerSeparator layerId="separator-4" />
           <CurrentLocation />

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Image, StyleSheet, View, type ImageSourcePropType } from 'react-native';
-import { mapLayers, MapType } from '@/stores/mapLayers';
+import { startingWith } from '@/helpers/tables';
+import { mapLayers, MapType, pickableLayers } from '@/stores/mapLayers';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
 import { Icon } from '@/theme/controls/Icon';
@@ -10,16 +11,19 @@ import { CalmWaterIcon, LegendBar } from '@/views/shared/LegendBar';
 import { Section } from '@/views/shared/Section';
 import { skyConditions, waterFeatures } from './legendEntries';
 
-const layers: MapType[] = [
-  MapType.WaterClarity,
-  MapType.Streamflow,
-  MapType.AnnualAverageFlow,
-  MapType.Patterns,
-  MapType.WindEffects,
-  MapType.Tides,
-  MapType.GenerationReleases,
-  MapType.RecentSatellite,
-];
+const layers = startingWith(
+  [
+    MapType.WaterClarity,
+    MapType.Streamflow,
+    MapType.AnnualAverageFlow,
+    MapType.Patterns,
+    MapType.WindEffects,
+    MapType.Tides,
+    MapType.GenerationReleases,
+    MapType.RecentSatellite,
+  ],
+  pickableLayers.filter((layer) => mapLayers[layer].legend),
+);
 
 /** What the colours and pictures of maps, charts and weather mean. */
 export const LegendView = observer(function LegendView() {

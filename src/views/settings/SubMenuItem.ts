@@ -1,4 +1,5 @@
 import type { ValueOf } from '@/types';
+import type { ToolRoute } from '@/views/shared/article/FeatureInfo';
 
 /** The names by which a settings screen asks for another one. */
 export const SubMenuItem = {
@@ -20,19 +21,5 @@ export const SubMenuItem = {
   BaitLibrary: 'BaitLibrary',
   BaitDescription: 'BaitDescription',
   AboutToolsList: 'AboutToolsList',
-  AboutToolsBestAreas: 'AboutToolsBestAreas',
-  AboutToolsTournamentPatterns: 'AboutToolsTournamentPatterns',
-  AboutToolsWaterClarity: 'AboutToolsWaterClarity',
-  AboutToolsWindEffects: 'AboutToolsWindEffects',
-  AboutToolsWaterInflows: 'AboutToolsWaterInflows',
-  AboutToolsStreamflow: 'AboutToolsStreamflow',
-  AboutToolsTides: 'AboutToolsTides',
-  AboutToolsBaitTool: 'AboutToolsBaitTool',
-  AboutToolsLakeLevel: 'AboutToolsLakeLevel',
-  AboutToolsOutflow: 'AboutToolsOutflow',
-  AboutToolsGenerationReleases: 'AboutToolsGenerationReleases',
-  AboutToolsWeather: 'AboutToolsWeather',
-  AboutToolsRecentSatellite: 'AboutToolsRecentSatellite',
-  AboutToolsTournamentMode: 'AboutToolsTournamentMode',
 } as const;
-export type SubMenuItem = ValueOf<typeof SubMenuItem>;
+export type SubMenuItem = ValueOf<typeof SubMenuItem> | ToolRoute;

@@ -7,7 +7,7 @@ import { AboutToolScreen } from '@/views/features/AboutToolScreen';
 import { UpdateDetailsView } from '@/views/updates/UpdateDetailsView';
 import { UpdatesListView } from '@/views/updates/UpdatesListView';
 import { AboutToolsListScreen } from '@/views/features/AboutToolsListScreen';
-import { mapPages, otherPages } from '@/views/features/toolPages';
+import { layerPages, toolPages } from '@/views/features/pages';
 import { AboutScreen } from '@/views/help/AboutScreen';
 import { FAQCategoryListView } from '@/views/help/FAQCategoryListView';
 import { FAQCategoryView } from '@/views/help/FAQCategoryView';
@@ -50,8 +50,8 @@ export interface SettingsRoute {
   isLinked?: boolean;
 }
 
-const toolRoutes = [...mapPages, ...otherPages].map(([topic, name]): SettingsRoute => ({
-  name,
+const toolRoutes = [...layerPages, ...toolPages].map(({ topic, route }): SettingsRoute => ({
+  name: route,
   title: mapLayers[topic].title,
   screen: () => createElement(AboutToolScreen, { topic }),
   isLinked: true,

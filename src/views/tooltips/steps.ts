@@ -211,7 +211,7 @@ export const tooltipSteps: Record<TooltipId, TooltipStep> = {
   tournamentPatternsMap: {
     text: 'Each numbered circle shows how many *real-world patterns* are most likely to work in that area, based on your weather and water conditions.',
     layer: MapType.Patterns,
-    onAppear: ({ uiStore }) => uiStore.resetTournamentPatternsMapView(),
+    onAppear: ({ uiStore }) => uiStore.resetMapView(),
   },
   tournamentPatternsList: {
     text: 'When you tap on the numbered circles you get the *top patterns* to try in these areas. Tap the patterns for even more detailed information. Further refine results by filtering your observed water clarity.',

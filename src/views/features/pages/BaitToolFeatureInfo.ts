@@ -1,6 +1,7 @@
-import type { FeatureInfo } from '../FeatureInfo';
+import type { ToolPage } from '@/views/shared/article/FeatureInfo';
 
-export const BaitToolFeatureInfo: FeatureInfo = {
+export const BaitToolFeatureInfo: ToolPage = {
+  route: 'AboutToolsBaitTool',
   video: ['bait-tool', '0:38'],
   summary: {
     text: 'The quickest way to know which bait to throw in your conditions.',

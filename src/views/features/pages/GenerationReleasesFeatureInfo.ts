@@ -1,7 +1,8 @@
 import { MapType } from '@/stores/mapLayers';
-import type { FeatureInfo } from '../FeatureInfo';
+import type { ToolPage } from '@/views/shared/article/FeatureInfo';
 
-export const GenerationReleasesFeatureInfo: FeatureInfo = {
+export const GenerationReleasesFeatureInfo: ToolPage = {
+  route: 'AboutToolsGenerationReleases',
   summary: {
     isFramed: true,
     text: 'See when the dams of the TVA and Alabama Power release water, now and in the days ahead.',

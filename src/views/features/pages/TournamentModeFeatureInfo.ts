@@ -1,6 +1,7 @@
-import type { FeatureInfo } from '../FeatureInfo';
+import type { ToolPage } from '@/views/shared/article/FeatureInfo';
 
-export const TournamentModeFeatureInfo: FeatureInfo = {
+export const TournamentModeFeatureInfo: ToolPage = {
+  route: 'AboutToolsTournamentMode',
   summary: {
     isFramed: true,
     text: 'Hides Best Areas, Proven Patterns and the Bait Tool during tournaments, and keeps a log for compliance.',

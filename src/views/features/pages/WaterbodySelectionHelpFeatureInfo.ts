@@ -1,4 +1,4 @@
-import type { FeatureInfo } from '../FeatureInfo';
+import type { FeatureInfo } from '@/views/shared/article/FeatureInfo';
 
 export const WaterbodySelectionHelpFeatureInfo: FeatureInfo = {
   more: [

@@ -1,6 +1,7 @@
-import type { FeatureInfo } from '../FeatureInfo';
+import type { ToolPage } from '@/views/shared/article/FeatureInfo';
 
-export const WeatherFeatureInfo: FeatureInfo = {
+export const WeatherFeatureInfo: ToolPage = {
+  route: 'AboutToolsWeather',
   summary: {
     isFramed: true,
     text: 'Current conditions, the last two days and a seven-day forecast for your lake.',

@@ -1,36 +1,48 @@
-import { MapType } from '@/stores/mapLayers';
-import type { FeatureInfo } from '../FeatureInfo';
+import { keys, startingWith } from '@/helpers/tables';
+import { MapType, pickableLayers, type PickableLayer } from '@/stores/mapLayers';
+import { overlays } from '@/views/map/layers';
+import type { FeatureInfo, ToolPage } from '@/views/shared/article/FeatureInfo';
 import { BaitToolFeatureInfo } from './BaitToolFeatureInfo';
-import { BestAreasFeatureInfo } from './BestAreasFeatureInfo';
 import { GenerationReleasesFeatureInfo } from './GenerationReleasesFeatureInfo';
-import { RecentSatelliteFeatureInfo } from './RecentSatelliteFeatureInfo';
-import { StreamflowFeatureInfo } from './StreamflowFeatureInfo';
-import { TidesFeatureInfo } from './TidesFeatureInfo';
 import { TournamentModeFeatureInfo } from './TournamentModeFeatureInfo';
-import { TournamentPatternsFeatureInfo } from './TournamentPatternsFeatureInfo';
 import { WaterbodySelectionHelpFeatureInfo } from './WaterbodySelectionHelpFeatureInfo';
 import { LakeLevelFeatureInfo, OutflowFeatureInfo } from './waterCharts';
-import { WaterClarityFeatureInfo } from './WaterClarityFeatureInfo';
-import { WaterInflowsFeatureInfo } from './WaterInflowsFeatureInfo';
 import { WeatherFeatureInfo } from './WeatherFeatureInfo';
-import { WindEffectsFeatureInfo } from './WindEffectsFeatureInfo';
 
-/** The pages by what they explain. They load together, when the first one opens. */
-export const featureInfos: Partial<Record<MapType, FeatureInfo>> = {
-  [MapType.BestAreas]: BestAreasFeatureInfo,
-  [MapType.Patterns]: TournamentPatternsFeatureInfo,
-  [MapType.RecentSatellite]: RecentSatelliteFeatureInfo,
-  [MapType.WaterClarity]: WaterClarityFeatureInfo,
-  [MapType.WindEffects]: WindEffectsFeatureInfo,
-  [MapType.Streamflow]: StreamflowFeatureInfo,
-  [MapType.Tides]: TidesFeatureInfo,
-  [MapType.AnnualAverageFlow]: WaterInflowsFeatureInfo,
+const tools = {
   [MapType.TopBaits]: BaitToolFeatureInfo,
   [MapType.LakeLevel]: LakeLevelFeatureInfo,
   [MapType.Outflow]: OutflowFeatureInfo,
   [MapType.GenerationReleases]: GenerationReleasesFeatureInfo,
   [MapType.Weather]: WeatherFeatureInfo,
   [MapType.TournamentMode]: TournamentModeFeatureInfo,
+} satisfies { [Type in MapType]?: ToolPage };
+
+const help: Record<Exclude<MapType, PickableLayer | keyof typeof tools | typeof MapType.LakePolygon>, FeatureInfo> = {
   [MapType.MapOnboarding]: WaterbodySelectionHelpFeatureInfo,
   [MapType.About]: { more: ['About Fennick Tools info is now in Settings.'] },
+};
+
+// In the order in which the settings list them
+
+/** Each stands with its layer. */
+export const layerPages = startingWith(
+  [
+    MapType.BestAreas,
+    MapType.Patterns,
+    MapType.RecentSatellite,
+    MapType.WaterClarity,
+    MapType.WindEffects,
+    MapType.Streamflow,
+    MapType.Tides,
+    MapType.AnnualAverageFlow,
+  ],
+  pickableLayers,
+).map((topic) => ({ topic, ...overlays[topic].page }));
+export const toolPages = keys(tools).map((topic) => ({ topic, ...tools[topic] }));
+
+/** All pages by what they explain. */
+export const featureInfos: { readonly [Type in MapType]?: FeatureInfo } = {
+  ...help,
+  ...Object.fromEntries([...layerPages, ...toolPages].map((page) => [page.topic, page])),
 };

@@ -1,12 +1,13 @@
 import type { Block } from '@/views/shared/article/blocks';
-import type { FeatureInfo } from '../FeatureInfo';
+import type { ToolPage } from '@/views/shared/article/FeatureInfo';
 
 const howItsMade: Block[] = [
   { title: "How It's Made" },
   'Hour by hour, we follow the gauges of several government agencies.',
 ];
 
-export const LakeLevelFeatureInfo: FeatureInfo = {
+export const LakeLevelFeatureInfo: ToolPage = {
+  route: 'AboutToolsLakeLevel',
   summary: {
     isFramed: true,
     text: 'A graph of the water level of your lake by the hour, day or week.',
@@ -34,7 +35,8 @@ export const LakeLevelFeatureInfo: FeatureInfo = {
   ],
 };
 
-export const OutflowFeatureInfo: FeatureInfo = {
+export const OutflowFeatureInfo: ToolPage = {
+  route: 'AboutToolsOutflow',
   summary: {
     isFramed: true,
     text: 'A graph of how much water has left your lake by the hour, day or week.',

@@ -1,10 +1,13 @@
 import { makeAutoObservable } from 'mobx';
 import type { ExpressionSpecification, LayerProps, SourceProps } from '@/platform/mapView/types';
+import { MapType } from '@/stores/mapLayers';
 import { MapLayer } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { lightColors } from '@/theme/palettes';
+import { InflowFilter } from '../tools/toolBars';
 import { flow, flowClasses, flowColor, flowThreshold } from './flowClasses';
-import { overlayView, type LayerModel, type MapLayerProps } from './layerView';
+import type { LayerModel, MapLayerProps, Overlay } from './layerView';
+import { inflowBenefits, inflowTips } from './pageTexts';
 import { above, allOf, firstOf, interpolated, mapColorsOf, tileUrl, vectorTiles } from './style';
 
 /** Square kilometres; missing counts as 0. */
@@ -72,4 +75,30 @@ export class ViewModel implements LayerModel {
 }
 
 /** Where streams flow into the lakes. */
-export const InflowPoints = overlayView(ViewModel);
+export const waterInflows: Overlay = {
+  Model: ViewModel,
+  tools: [InflowFilter],
+  page: {
+    route: 'AboutToolsWaterInflows',
+    badge: 'Exclusive',
+    video: ['water-inflows', '0:34'],
+    summary: {
+      text: 'Every place where water enters your lake, and how much flows in during an average year.',
+      facts: { 'Best For': 'Everyone', Coverage: 'All lakes' },
+    },
+    howToUse: [
+      { subtitle: 'Map' },
+      'Each dot is a creek or river that runs into the lake. The bigger the dot, the more water it brings. Colors go from blue for a trickle to pink for the strongest. Zoom in and the smallest ones appear.',
+      { subtitle: 'Legend' },
+      { legend: MapType.AnnualAverageFlow },
+      ...inflowTips,
+    ],
+    more: [
+      { title: 'Benefits' },
+      'Knowing where water comes in, and how strongly, gives you a list of spots to try on a lake that you have never fished.',
+      ...inflowBenefits,
+      { title: "How It's Made" },
+      'The points come from the National Hydrography Dataset of the USGS, which lists even small creeks. We turn it into dots that read well on a phone.',
+    ],
+  },
+};

@@ -3,7 +3,7 @@ import type { ExpressionSpecification, LayerProps, LayerSpecification } from '@/
 import { MapType } from '@/stores/mapLayers';
 import { Basemap, MapLayer } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
-import { overlayView, type LayerModel, type MapLayerProps } from './layerView';
+import { layerView, type LayerModel, type MapLayerProps } from './layerView';
 import { lakeTiles } from './SharedSources';
 import { above, firstOf, has, mapColorsOf, never } from './style';
 
@@ -121,4 +121,4 @@ export class ViewModel implements LayerModel {
 }
 
 /** The lakes of the catalogue; grey are those without data for the layer on show. */
-export const LakePolygon = overlayView(ViewModel);
+export const LakePolygon = layerView(ViewModel);

@@ -5,7 +5,7 @@ import { Basemap, MapLayer } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import type { MapColors } from '@/theme/palettes';
 import { flowClasses, flowColor, flowThreshold } from './flowClasses';
-import { overlayView, type LayerModel, type MapLayerProps } from './layerView';
+import { layerView, type LayerModel, type MapLayerProps } from './layerView';
 import { hydrographyTiles } from './SharedSources';
 import { above, allOf, firstOf, growing, has, isOneOf, mapColorsOf, never } from './style';
 
@@ -163,4 +163,4 @@ export class ViewModel implements LayerModel {
 }
 
 /** All surface water: lakes, rivers, streams. */
-export const NHDMap = overlayView(ViewModel);
+export const NHDMap = layerView(ViewModel);

@@ -1,10 +1,13 @@
 import { makeAutoObservable } from 'mobx';
 import { isInSection, lakeSections } from '@/patterns/bestArea';
 import type { ExpressionSpecification, LayerProps, SourceProps } from '@/platform/mapView/types';
+import { MapType } from '@/stores/mapLayers';
 import { MapLayer } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { commonColors } from '@/theme/palettes';
-import { overlayView, type LayerModel, type MapLayerProps } from './layerView';
+import { Legend, Periods } from '../tools/toolBars';
+import type { LayerModel, MapLayerProps, Overlay } from './layerView';
+import { patternCards, patternOptions, periodTimeline } from './pageTexts';
 import { isSection, sectionFill, sectionLine, sectionTileUrl } from './sections';
 import { above, firstOf, growing, has, mapColorsOf, never, vectorTiles } from './style';
 
@@ -136,4 +139,34 @@ export class ViewModel implements LayerModel {
 }
 
 /** The sections of the selected lake, coloured and numbered by their tournament patterns. */
-export const TournamentPatterns = overlayView(ViewModel);
+export const tournamentPatterns: Overlay = {
+  Model: ViewModel,
+  tools: [Legend, Periods],
+  page: {
+    route: 'AboutToolsTournamentPatterns',
+    badge: 'Exclusive',
+    summary: {
+      text: 'Real patterns that earned top finishes in professional tournaments, and where to use them on your lake.',
+      facts: { 'Best For': 'Everyone', Coverage: '600+ top lakes' },
+    },
+    howToUse: [
+      { subtitle: 'Map' },
+      'Each circle stands on a part of the lake. Its number tells how many winning patterns suit that part in your weather and water. Tap a circle to see them.',
+      { picture: 'mapInfoMapTournamentPatterns', ratio: 719 / 1179 },
+      { subtitle: 'Legend' },
+      'Bright blue areas have the most patterns, light grey ones the fewest.',
+      { legend: MapType.Patterns },
+      ...patternOptions,
+      { picture: 'mapInfoPatternOptionsTournamentPatterns', ratio: 719 / 1179 },
+      ...patternCards,
+      ...periodTimeline,
+    ],
+    more: [
+      { title: 'Benefits' },
+      'Skip the guesswork. Instead of one area you compare all of them, each with patterns that professionals have won money with in conditions like yours.',
+      { title: "How It's Made" },
+      'We break down top finishes into bait, retrieve, structure, cover and season. The app then picks the ones that match the characteristics of your lake, the pattern options, and the weather and water at the time you choose.',
+      { view: 'seal' },
+    ],
+  },
+};

@@ -1,32 +1,22 @@
-import type { ComponentType } from 'react';
-import { MapType } from '@/stores/mapLayers';
-import { BestAreas } from './BestAreas';
-import { FlowForecastMap } from './FlowForecastMap';
-import { InflowPoints } from './InflowPoints';
-import type { MapLayerProps } from './layerView';
-import { RecentSatelliteLayer } from './RecentSatelliteLayer';
-import { TidesMap } from './TidesMap';
-import { TournamentPatterns } from './TournamentPatterns';
-import { WaterClarity } from './WaterClarity';
-import { WaveImpacts } from './WaveImpacts';
+import { MapType, type PickableLayer } from '@/stores/mapLayers';
+import { bestAreas } from './BestAreas';
+import { streamflow } from './FlowForecastMap';
+import { waterInflows } from './InflowPoints';
+import type { Overlay } from './layerView';
+import { recentSatellite } from './RecentSatelliteLayer';
+import { tides } from './TidesMap';
+import { tournamentPatterns } from './TournamentPatterns';
+import { waterClarity } from './WaterClarity';
+import { waveImpacts } from './WaveImpacts';
 
-export type { MapLayerProps };
-
-// On every map, from bottom to top. The overlay comes between the outlines and the names.
-export { SharedSources } from './SharedSources';
-export { NHDMap } from './NHDMap';
-export { LakePolygon } from './LakePolygon';
-export { LakeLabels } from './LakeLabels';
-export { LakeNameLabels } from './LakeNameLabels';
-
-/** The one layer that the map type asks for. */
-export const overlays: Partial<Record<MapType, ComponentType<MapLayerProps>>> = {
-  [MapType.Streamflow]: FlowForecastMap,
-  [MapType.AnnualAverageFlow]: InflowPoints,
-  [MapType.WaterClarity]: WaterClarity,
-  [MapType.Tides]: TidesMap,
-  [MapType.Patterns]: TournamentPatterns,
-  [MapType.BestAreas]: BestAreas,
-  [MapType.WindEffects]: WaveImpacts,
-  [MapType.RecentSatellite]: RecentSatelliteLayer,
+/** The layers that the user can pick. The map shows one of them, between the outlines of the water and the names. */
+export const overlays: Readonly<Record<PickableLayer, Overlay>> = {
+  [MapType.Streamflow]: streamflow,
+  [MapType.AnnualAverageFlow]: waterInflows,
+  [MapType.WaterClarity]: waterClarity,
+  [MapType.Tides]: tides,
+  [MapType.Patterns]: tournamentPatterns,
+  [MapType.BestAreas]: bestAreas,
+  [MapType.WindEffects]: waveImpacts,
+  [MapType.RecentSatellite]: recentSatellite,
 };

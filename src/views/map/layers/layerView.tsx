@@ -1,12 +1,14 @@
 import { observer } from 'mobx-react-lite';
-import { memo, useMemo, type ComponentProps } from 'react';
-import { Layer, Source } from '@/platform/mapView';
+import { memo, useEffect, useMemo, type ComponentProps } from 'react';
+import { Layer, MovingPicture, Source } from '@/platform/mapView';
 import type { LayerProps, SourceProps } from '@/platform/mapView/types';
 import type { MapType } from '@/stores/mapLayers';
-import { Basemap, type MapContainerType, type MapTool, type WaveImpactsTool } from '@/stores/mapVocabulary';
+import type { Basemap, MapContainerType, MapTool, WaveImpactsTool } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { useStores } from '@/stores/StoresContext';
+import type { ToolPage } from '@/views/shared/article/FeatureInfo';
 import { LayerSeparator } from '../LayerSeparator';
+import type { ToolBar } from '../tools/toolBars';
 
 /** What the map view tells every layer. */
 export interface MapLayerProps {
@@ -26,6 +28,10 @@ export interface LayerModel {
   readonly anchors?: readonly ComponentProps<typeof LayerSeparator>[];
   readonly sources: readonly SourceProps[];
   readonly layers: readonly LayerProps[];
+  /** By the names that its rules use: the pictures that they stand for at the moment. */
+  readonly movingPictures?: Readonly<Record<string, string>>;
+  /** Starts what moves; returns what stops it. */
+  activate?(): () => void;
 }
 
 export type LayerModelClass<Model extends LayerModel = LayerModel> = new (
@@ -33,21 +39,21 @@ export type LayerModelClass<Model extends LayerModel = LayerModel> = new (
   props: MapLayerProps,
 ) => Model;
 
-/** A model for as long as the properties are the same. */
-export function useLayerModel<Model extends LayerModel>(Model: LayerModelClass<Model>, props: MapLayerProps): Model {
-  const stores = useStores();
-  const { mapType, basemap, isPreview, mapContainerType, waterClarityTool, windEffectsTool } = props;
-  return useMemo(
-    () => new Model(stores, { mapType, basemap, isPreview, mapContainerType, waterClarityTool, windEffectsTool }),
-    [Model, stores, mapType, basemap, isPreview, mapContainerType, waterClarityTool, windEffectsTool],
-  );
+/** All that draws, steers and explains a layer that the user can pick. */
+export interface Overlay {
+  Model: LayerModelClass;
+  /** Shows pictures of the water, and so over bare satellite pictures, too. */
+  isPicture?: boolean;
+  /** Over the lower edge of the map, from top to bottom. */
+  tools: readonly ToolBar[];
+  page: ToolPage;
 }
 
 // When the time moves, only what it changes is drawn again.
 const [StillSeparator, StillSource, StillLayer] = [memo(LayerSeparator), memo(Source), memo(Layer)];
 
 /** Draws a model, and again whatever changes of it. */
-export const LayerContent = observer(function LayerContent({ model }: { model: LayerModel }) {
+const LayerContent = observer(function LayerContent({ model }: { model: LayerModel }) {
   return (
     <>
       {model.anchors?.map((anchor) => (
@@ -64,13 +70,30 @@ export const LayerContent = observer(function LayerContent({ model }: { model: L
   );
 });
 
+const MovingPictures = observer(function MovingPictures({ model }: { model: LayerModel }) {
+  return Object.entries(model.movingPictures ?? {}).map(([id, shows]) => (
+    <MovingPicture key={id} id={id} shows={shows} />
+  ));
+});
+
+/** Draws what a model makes of the map's properties: another one as soon as they change. */
+export function LayerView({ Model, ...props }: MapLayerProps & { Model: LayerModelClass }) {
+  const stores = useStores();
+  const { mapType, basemap, isPreview, mapContainerType, waterClarityTool, windEffectsTool } = props;
+  const model = useMemo(
+    () => new Model(stores, { mapType, basemap, isPreview, mapContainerType, waterClarityTool, windEffectsTool }),
+    [Model, stores, mapType, basemap, isPreview, mapContainerType, waterClarityTool, windEffectsTool],
+  );
+  useEffect(() => model.activate?.(), [model]);
+  return (
+    <>
+      <MovingPictures model={model} />
+      <LayerContent model={model} />
+    </>
+  );
+}
+
 export const layerView = (Model: LayerModelClass) =>
   function MapLayerView(props: MapLayerProps) {
-    return <LayerContent model={useLayerModel(Model, props)} />;
+    return <LayerView Model={Model} {...props} />;
   };
-
-/** A layer that leaves bare satellite pictures alone. */
-export function overlayView(Model: LayerModelClass) {
-  const View = layerView(Model);
-  return (props: MapLayerProps) => (props.basemap === Basemap.SatelliteOnly ? null : <View {...props} />);
-}

@@ -3,6 +3,7 @@ import { MapType } from '@/stores/mapLayers';
 import { Basemap, MapContainerType, MapTool, TournamentSeries } from '@/stores/mapVocabulary';
 import { LakeFeatureType } from '@/stores/ui/vocabulary';
 import { UITheme } from '@/theme/UITheme';
+import { overlays } from '.';
 import { ViewModel as BestAreas } from './BestAreas';
 import { ViewModel as FlowForecastMap } from './FlowForecastMap';
 import { ViewModel as InflowPoints } from './InflowPoints';
@@ -16,7 +17,6 @@ import { faultsOf, isDrawn, layerOf, modelOf, rgb, valueOf, type Situation } fro
 import { ViewModel as TidesMap } from './TidesMap';
 import { ViewModel as TournamentPatterns } from './TournamentPatterns';
 import { ViewModel as WaterClarity } from './WaterClarity';
-import { ViewModel as WaveImpacts } from './WaveImpacts';
 
 // The map itself needs a browser.
 vi.mock('@/platform/mapView', () => ({ Layer: () => null, Source: () => null }));
@@ -76,18 +76,11 @@ const at = (hours: number) => but({ uiStore: { timelineMoment: cycle + hours * H
 const on = (mapType: MapType, basemap: Basemap = Basemap.Simple) => ({ props: { mapType, basemap } });
 
 const models: Record<string, LayerModelClass> = {
-  BestAreas,
-  FlowForecastMap,
-  InflowPoints,
   LakeLabels,
   LakeNameLabels,
   LakePolygon,
   NHDMap,
-  RecentSatelliteLayer,
-  TidesMap,
-  TournamentPatterns,
-  WaterClarity,
-  WaveImpacts,
+  ...Object.fromEntries(Object.entries(overlays).map(([name, { Model }]) => [name, Model])),
 };
 
 describe.each(Object.entries(models))('%s', (_, Model) => {

@@ -9,8 +9,8 @@ import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 import { showWholeLake } from '@/views/shared/LakeNameHeader';
-import type { MapPanelVM } from './MapPanelVM';
-import { ButtonColumn, MapButton, Plate } from './Plate';
+import type { MapPanelVM } from '../MapPanelVM';
+import { ButtonColumn, MapButton, Plate } from '../tools/Plate';
 
 /** At the left edge: whose map it is, and the lake's weather and water. */
 export const LeftColumn = observer(function LeftColumn({ vm }: { vm: MapPanelVM }) {

@@ -6,8 +6,8 @@ import { FixedText } from '@/theme/controls/FixedText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
-import type { MapPanelVM } from './MapPanelVM';
-import { BUTTON_SIZE, MapButton, Plate } from './Plate';
+import type { MapPanelVM } from '../MapPanelVM';
+import { BUTTON_SIZE, MapButton, Plate } from '../tools/Plate';
 
 /** Hangs from the top of the screen while touches draw in place of moving the map, and ends that. */
 export const DrawingNotice = observer(function DrawingNotice() {

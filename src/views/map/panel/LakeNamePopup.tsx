@@ -4,7 +4,7 @@ import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { CloseButton } from '@/views/shared/CloseButton';
-import type { MapPanelVM } from './MapPanelVM';
+import type { MapPanelVM } from '../MapPanelVM';
 
 /** Names water that isn't mapped yet, and offers to add it. */
 export const LakeNamePopup = observer(function LakeNamePopup({ vm }: { vm: MapPanelVM }) {

@@ -9,10 +9,10 @@ import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 import { LakeNameFancyHeader, LakeNameHeader } from '@/views/shared/LakeNameHeader';
+import type { MapPanelVM } from '../MapPanelVM';
 import { basemapNameForType } from '../sheets/layerOptions/layerOptions';
+import { Plate } from '../tools/Plate';
 import { AnglerTool, DrawingTools } from './DrawingTools';
-import type { MapPanelVM } from './MapPanelVM';
-import { Plate } from './Plate';
 
 /** The lake, its sky and the day, and the choice of what the map shows. */
 export const MapHeader = observer(function MapHeader({ vm }: { vm: MapPanelVM }) {

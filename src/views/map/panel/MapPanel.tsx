@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useDeferredValue, useEffect, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
+import { isPickable } from '@/stores/mapLayers';
 import { MapContainerType } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { MapSubPanel } from '@/stores/panels';
@@ -8,14 +9,14 @@ import { FixedText } from '@/theme/controls/FixedText';
 import { Gradient } from '@/theme/controls/Gradient';
 import { GrowlManager } from '@/views/shared/GrowlManager';
 import { useDelay } from '@/views/shared/useDelay';
+import { overlays } from '../layers';
+import { MapPanelVM } from '../MapPanelVM';
 import { MapView } from '../MapView';
 import { LayerOptionsView } from '../sheets/layerOptions/LayerOptionsView';
 import { LayerMessage, LeftColumn, RightColumn } from './BottomRow';
 import { DrawingNotice } from './DrawingTools';
 import { LakeNamePopup } from './LakeNamePopup';
 import { MapHeader } from './MapHeader';
-import { MapPanelVM } from './MapPanelVM';
-import { toolBars } from './toolBars';
 
 /** The Map tab: the map, and over it the controls that steer it. */
 export const MapPanel = observer(function MapPanel() {
@@ -104,11 +105,11 @@ const ToolBars = observer(function ToolBars({ vm }: { vm: MapPanelVM }) {
   const { steeredLayer: layer } = vm;
   return (
     <View style={styles.through} onLayout={({ nativeEvent }) => vm.cover({ bars: nativeEvent.layout.height })}>
-      {layer &&
-        toolBars[layer]?.map((ToolBar, index) => (
+      {isPickable(layer) &&
+        overlays[layer].tools.map((ToolBar, index) => (
           // Touches beside a bar were meant for it.
           <View key={`${layer} ${index}`} style={styles.guard}>
-            <ToolBar vm={vm} />
+            <ToolBar vm={vm} layer={layer} />
           </View>
         ))}
     </View>

@@ -1,7 +1,9 @@
-import type { Block } from '@/views/shared/article/blocks';
+import type { Block } from './blocks';
 
 /** The page that explains a map layer or a tool. */
 export interface FeatureInfo {
+  /** Stands under its title on the map. */
+  badge?: string;
   /** A clip of the tool at work: its name on the web host, and its length. */
   video?: readonly [name: string, length: string];
   summary?: {
@@ -14,4 +16,12 @@ export interface FeatureInfo {
   howToUse?: readonly Block[];
   /** What follows, with titles of its own. */
   more: readonly Block[];
+}
+
+/** What the settings call the page about a tool. */
+export type ToolRoute = `AboutTools${string}`;
+
+/** A page that the settings list, too. */
+export interface ToolPage extends FeatureInfo {
+  route: ToolRoute;
 }

@@ -5,6 +5,7 @@ import Animated, { useAnimatedStyle, type SharedValue } from 'react-native-reani
 import { MapType } from '@/stores/mapLayers';
 import { MapTool, WaveImpactsLayer } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
+import type { TooltipId } from '@/stores/tooltipFeatures';
 import { TooltipAnchor } from '@/views/shared/TooltipAnchor';
 import { FixedText } from '@/theme/controls/FixedText';
 import { SegmentedControl } from '@/theme/controls/SegmentedControl';
@@ -14,40 +15,33 @@ import { Tick } from '@/views/shared/CheckBox';
 import { DayAndPeriodBar } from '@/views/shared/DayAndPeriodBar';
 import { DayAndPeriodVM } from '@/views/shared/DayAndPeriodVM';
 import { CalmWaterIcon, LegendBar, LegendColors, LegendLabels } from '@/views/shared/LegendBar';
+import type { MapPanelVM } from '../MapPanelVM';
 import { TimelineComponent } from '../scrubber/TimelineComponent';
 import { HistoryBar } from './HistoryBar';
-import type { MapPanelVM } from './MapPanelVM';
 import { MapButton, Plate } from './Plate';
 
-type ToolBar = ComponentType<{ vm: MapPanelVM }>;
+/** Steers or explains the layer on show, over the lower edge of the map. */
+export type ToolBar = ComponentType<{ vm: MapPanelVM; layer: MapType }>;
 
-const legendOf = (layer: MapType): ToolBar =>
-  function Legend() {
-    return (
-      <Plate style={styles.legend}>
-        <LegendBar layer={layer} isQuiet />
-      </Plate>
-    );
-  };
+/** What the layer's colours mean. */
+export const Legend: ToolBar = ({ layer }) => (
+  <Plate style={styles.legend}>
+    <LegendBar layer={layer} isQuiet />
+  </Plate>
+);
 
 /** The day and the period of the advice. */
-function Periods() {
+export function Periods() {
   const { uiStore } = useStores();
   const [vm] = useState(() => new DayAndPeriodVM(uiStore, true));
   return <DayAndPeriodBar vm={vm} />;
 }
 
-const scrubberAnchors = {
-  [MapType.WindEffects]: 'windEffectsTimeline',
-  [MapType.Streamflow]: 'streamflowTimeline',
-  [MapType.Tides]: 'tidesTimeline',
-} as const;
-
-/** The hour that the layer shows. */
-const scrubberOf = (layer: keyof typeof scrubberAnchors): ToolBar =>
+/** The hour that the layer shows, and the tooltip about it. */
+export const scrubberOf = (tooltip: TooltipId): ToolBar =>
   function Scrubber() {
     return (
-      <TooltipAnchor of={scrubberAnchors[layer]} style={styles.scrubber}>
+      <TooltipAnchor of={tooltip} style={styles.scrubber}>
         <TimelineComponent />
       </TooltipAnchor>
     );
@@ -66,7 +60,7 @@ const ClarityScale = observer(function ClarityScale() {
   );
 });
 
-const ClarityTools = observer(function ClarityTools({ vm }: { vm: MapPanelVM }) {
+export const ClarityTools = observer(function ClarityTools({ vm }: { vm: MapPanelVM }) {
   const { uiStore } = useStores();
   const { colors } = uiStore;
   return (
@@ -105,7 +99,7 @@ const ClarityTools = observer(function ClarityTools({ vm }: { vm: MapPanelVM }) 
   );
 });
 
-const ClarityHistory = observer(function ClarityHistory() {
+export const ClarityHistory = observer(function ClarityHistory() {
   const { waterClarityHistoryUnavailable, waterClaritySlider } = useStores().uiStore;
   return (
     <TooltipAnchor of="waterClarityTimeline">
@@ -116,7 +110,7 @@ const ClarityHistory = observer(function ClarityHistory() {
   );
 });
 
-const SatelliteHistory = observer(function SatelliteHistory() {
+export const SatelliteHistory = observer(function SatelliteHistory() {
   const { recentSatelliteSlider } = useStores().mapStore;
   return (
     <TooltipAnchor of="recentSatelliteTimeline">
@@ -127,7 +121,7 @@ const SatelliteHistory = observer(function SatelliteHistory() {
   );
 });
 
-const InflowFilter = observer(function InflowFilter({ vm }: { vm: MapPanelVM }) {
+export const InflowFilter = observer(function InflowFilter({ vm }: { vm: MapPanelVM }) {
   const { uiStore } = useStores();
   return (
     <TooltipAnchor of="waterInflowsFilterSlider">
@@ -161,7 +155,7 @@ const Filtered = observer(function Filtered({ upTo }: { upTo: SharedValue<number
   );
 });
 
-const WaveOptions = observer(function WaveOptions({ vm }: { vm: MapPanelVM }) {
+export const WaveOptions = observer(function WaveOptions({ vm }: { vm: MapPanelVM }) {
   const { bestAreasOptions, colors, ownWind } = useStores().uiStore;
   const { Banks, Calm, Waves } = bestAreasOptions.layer;
   const label = [styles.label, { color: colors.textPrimary }];
@@ -207,18 +201,6 @@ const WaveOptions = observer(function WaveOptions({ vm }: { vm: MapPanelVM }) {
     </TooltipAnchor>
   );
 });
-
-/** What steers and explains each layer, from top to bottom. */
-export const toolBars: Partial<Record<MapType, ToolBar[]>> = {
-  [MapType.BestAreas]: [Periods],
-  [MapType.Patterns]: [legendOf(MapType.Patterns), Periods],
-  [MapType.WaterClarity]: [ClarityTools, ClarityHistory],
-  [MapType.RecentSatellite]: [legendOf(MapType.RecentSatellite), SatelliteHistory],
-  [MapType.Streamflow]: [legendOf(MapType.Streamflow), scrubberOf(MapType.Streamflow)],
-  [MapType.Tides]: [legendOf(MapType.Tides), scrubberOf(MapType.Tides)],
-  [MapType.AnnualAverageFlow]: [InflowFilter],
-  [MapType.WindEffects]: [WaveOptions, scrubberOf(MapType.WindEffects)],
-};
 
 const styles = StyleSheet.create({
   legend: { paddingHorizontal: 12, paddingTop: 8, paddingBottom: 12 },

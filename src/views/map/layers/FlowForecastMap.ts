@@ -1,17 +1,17 @@
 import { makeAutoObservable, reaction, runInAction } from 'mobx';
-import { observer } from 'mobx-react-lite';
-import { useEffect } from 'react';
 import { AppState } from 'react-native';
 import { startOfRun } from '@/lakes/mapData';
-import { MovingPicture } from '@/platform/mapView';
 import type { ExpressionSpecification, LayerProps, LayerSpecification, SourceProps } from '@/platform/mapView/types';
+import { MapType } from '@/stores/mapLayers';
 import { Basemap, MapLayer } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { Route } from '@/stores/ui/vocabulary';
 import { Url } from '@/addresses';
 import { clamp } from '@/helpers/numbers';
+import { Legend, scrubberOf } from '../tools/toolBars';
 import { flowStops } from './flowClasses';
-import { LayerContent, useLayerModel, type LayerModel, type MapLayerProps } from './layerView';
+import type { LayerModel, MapLayerProps, Overlay } from './layerView';
+import { hourTimeline, inflowBenefits, inflowTips } from './pageTexts';
 import { lakeTiles } from './SharedSources';
 import { above, allOf, firstOf, growing, has, hourKey, interpolated, mapColorsOf, tileUrl, vectorTiles } from './style';
 
@@ -73,6 +73,9 @@ export class ViewModel implements LayerModel {
   }
   get currentFrameSlow() {
     return this.arrowFrame(6);
+  }
+  get movingPictures() {
+    return { arrowFast: this.currentFrameFast, arrowMedium: this.currentFrameMedium, arrowSlow: this.currentFrameSlow };
   }
   /** Cards show one frame a second at most, too few for arrows to flow. */
   get shouldRunAnimation() {
@@ -226,27 +229,32 @@ export class ViewModel implements LayerModel {
   }
 }
 
-const MovingArrows = observer(function MovingArrows({ model }: { model: ViewModel }) {
-  return (
-    <>
-      <MovingPicture id="arrowFast" shows={model.currentFrameFast} />
-      <MovingPicture id="arrowMedium" shows={model.currentFrameMedium} />
-      <MovingPicture id="arrowSlow" shows={model.currentFrameSlow} />
-    </>
-  );
-});
-
-function FlowForecast(props: MapLayerProps) {
-  const model = useLayerModel(ViewModel, props);
-  useEffect(() => model.activate(), [model]);
-  return (
-    <>
-      <MovingArrows model={model} />
-      <LayerContent model={model} />
-    </>
-  );
-}
-
 /** How much water every stream carries at the selected hour, and which way it flows. */
-export const FlowForecastMap = (props: MapLayerProps) =>
-  props.basemap === Basemap.SatelliteOnly ? null : <FlowForecast {...props} />;
+export const streamflow: Overlay = {
+  Model: ViewModel,
+  tools: [Legend, scrubberOf('streamflowTimeline')],
+  page: {
+    route: 'AboutToolsStreamflow',
+    badge: 'Exclusive',
+    video: ['streamflow', '0:36'],
+    summary: {
+      text: 'How strongly the rivers and streams around your lake will flow, and where they run into it.',
+      facts: { 'Best For': 'Everyone', Coverage: 'All lakes' },
+    },
+    howToUse: [
+      { subtitle: 'Map' },
+      'Streams run from grey for little water to orange for a lot. Tap one and a graph shows its flow hour by hour and over the week, next to what is normal for the time of year.',
+      { subtitle: 'Legend' },
+      { legend: MapType.Streamflow },
+      ...hourTimeline,
+      ...inflowTips,
+    ],
+    more: [
+      { title: 'Benefits' },
+      'You see a pulse of fresh water coming before it reaches the lake, and can be at the right creek when it does.',
+      ...inflowBenefits,
+      { title: "How It's Made" },
+      'The forecast comes from the National Water Model of NOAA. It covers mainly the larger rivers and streams; the Water Inflows layer also shows small creeks.',
+    ],
+  },
+};

@@ -5,8 +5,8 @@ import { MapType } from '@/stores/mapLayers';
 import { MapTool } from '@/stores/mapVocabulary';
 import { RootStore } from '@/stores/RootStore';
 import { StoresContext } from '@/stores/StoresContext';
-import { MapPanelVM } from './MapPanelVM';
-import { toolBars } from './toolBars';
+import { MapPanelVM } from '../MapPanelVM';
+import { overlays } from '.';
 
 test.each([
   [MapType.AnnualAverageFlow, 'Least inflow to show', 'flowFilterValue'],
@@ -15,12 +15,12 @@ test.each([
   const stores = new RootStore();
   const vm = new MapPanelVM(stores);
   runInAction(() => (vm.selectedWaterClarityTool = MapTool.Filter));
-  const ToolBar = toolBars[layer]![0]!;
+  const ToolBar = overlays[layer].tools[0]!;
   const draws = vi.fn();
   render(
     <StoresContext value={stores}>
       <Profiler id="tools" onRender={draws}>
-        <ToolBar vm={vm} />
+        <ToolBar vm={vm} layer={layer} />
       </Profiler>
     </StoresContext>,
   );

@@ -15,7 +15,7 @@ import type { UITheme } from '@/theme/UITheme';
 import { imageForWeatherCondition } from '@/views/baits/reference/imageForWeatherCondition';
 import { seasonText } from '@/views/baits/reference/seasonText';
 import { dateText, dayName } from '@/views/shared/DayAndPeriodVM';
-import { FLAT_PITCH } from '../mapFraming';
+import { FLAT_PITCH } from './mapFraming';
 
 const TILTED_PITCH = 60;
 const CALM_WIND = 1.5;
