@@ -15,7 +15,16 @@ export interface Panel extends Omit<PanelRow, 'view'> {
   view: ComponentType<{ onClose: () => void }>;
 }
 
-const allPanels: Panel[] = panels.map((row) => ({ ...row, view: laterView(row.view) }));
+type Views = typeof import('@/views/later');
+type NamedView = (typeof panels)[number]['view'];
+/** What rows name though `later.ts` lacks it, or it can't be closed. */
+type UnfitView = { [Name in NamedView]: Views extends Record<Name, Panel['view']> ? never : Name }[NamedView];
+
+// An unfit view is the type here, so that the compiler says which.
+const allPanels: [UnfitView] extends [never] ? Panel[] : UnfitView = panels.map((row) => ({
+  ...row,
+  view: laterView(row.view),
+}));
 
 /** Draws every panel that the stores say is open. */
 export function PanelHost({ styles, rows = allPanels }: { styles: AppVM['styles']; rows?: Panel[] }) {

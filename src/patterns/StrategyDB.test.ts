@@ -1,12 +1,12 @@
 import { DatabaseWrapper } from './DatabaseWrapper';
-import type { LakeConditions } from './strategies';
+import type { FishingConditions } from './strategies';
 import { StrategyDB } from './StrategyDB';
 import { BaitStyle } from './vocabulary';
 
 // Stories over the databases that ship with the app.
 const db = new StrategyDB(new DatabaseWrapper());
 
-const calmFall: LakeConditions = {
+const calmFall: FishingConditions = {
   lakeType: 'Lowland Reservoir',
   season: 'Fall',
   windSpeedCategory: 'Low',

@@ -2,7 +2,7 @@ import type { BaitEntry } from './BaitEntry';
 import { getBaitEntries } from './baitEntries';
 import type { DatabaseWrapper } from './DatabaseWrapper';
 import type { PatternOptionSet } from './patternOptions';
-import { strategies, type LakeConditions } from './strategies';
+import { strategies, type FishingConditions } from './strategies';
 import type { Strategy, TournamentPattern } from './strategy';
 import { tournamentStrategies } from './tournamentStrategies';
 import type { LakeType } from '@/lakes/vocabulary';
@@ -13,7 +13,7 @@ export class StrategyDB {
   constructor(readonly db: DatabaseWrapper) {}
 
   /** Fails only for a species without a database. */
-  strategies(style: FishingStyle, conditions: LakeConditions): Promise<Strategy[]> {
+  strategies(style: FishingStyle, conditions: FishingConditions): Promise<Strategy[]> {
     return strategies(this.db, style, conditions);
   }
 

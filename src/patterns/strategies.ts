@@ -25,11 +25,11 @@ export const smallmouthLakeTypes: Partial<Record<LakeType, string>> = {
   [LakeType.SmallReservoir]: 'Small Reservoir',
 };
 
-export interface LakeConditions extends StrategyConditions {
+export interface FishingConditions extends StrategyConditions {
   lakeType: LakeType;
 }
 
-function adjustToSpecies(conditions: LakeConditions): StrategyConditions {
+function adjustToSpecies(conditions: FishingConditions): StrategyConditions {
   const { species, lakeType, lakeLevel } = conditions;
   if (species === Species.SmallmouthBass) {
     return { ...conditions, lakeType: smallmouthLakeTypes[lakeType] ?? lakeType };
@@ -45,7 +45,7 @@ function adjustToSpecies(conditions: LakeConditions): StrategyConditions {
 export async function strategies(
   db: DatabaseReader,
   style: FishingStyle,
-  conditions: LakeConditions,
+  conditions: FishingConditions,
 ): Promise<Strategy[]> {
   const database = getSpeciesDatabaseType(conditions.species);
   const adjusted = adjustToSpecies(conditions);

@@ -1,4 +1,3 @@
-import type { ComponentType } from 'react';
 import type { ValueOf } from '@/types';
 import type { RootStore } from './RootStore';
 
@@ -64,13 +63,7 @@ export const OnboardPanel = {
 } as const;
 export type OnboardPanel = ValueOf<typeof OnboardPanel>;
 
-type Views = typeof import('@/views/later');
-/** What `src/views/later.ts` calls a view that can be closed. */
-type ViewName = {
-  [Name in keyof Views]: Views[Name] extends ComponentType<{ onClose: () => void }> ? Name : never;
-}[keyof Views];
-
-export interface PanelRow {
+export interface PanelRow<View extends string = string> {
   /** The panel's name. */
   id: string;
   isOpen(stores: RootStore): boolean;
@@ -81,7 +74,8 @@ export interface PanelRow {
   isBesideTabs?: boolean;
   /** Only what it holds leads out of it, so that it can't be left while it loads. */
   isLocked?: boolean;
-  view: ViewName;
+  /** What `src/views/later.ts` calls the view. The panel host refuses what can't be closed. */
+  view: View;
 }
 
 /** What screen readers call the pages that cover the whole screen. */
@@ -93,11 +87,11 @@ const pageNames = {
   OnboardMapPanel: 'Find your waterbody',
   SignInPage: 'Sign in',
   UserProfileQuestions: 'Your fishing',
-} satisfies Partial<Record<ViewName, string>>;
-type PageRow = PanelRow & { view: keyof typeof pageNames };
+};
+type PageView = keyof typeof pageNames;
 
 /** A row for a value of `activePanel`. */
-const panelRow = <View extends ViewName>(panel: Panels, view: View): PanelRow & { view: View } => ({
+const panelRow = <View extends string>(panel: Panels, view: View): PanelRow<View> => ({
   id: panel,
   isOpen: ({ uiStore }) => uiStore.activePanel === panel,
   // A sheet may report its end late, when another panel has opened.
@@ -108,7 +102,7 @@ const panelRow = <View extends ViewName>(panel: Panels, view: View): PanelRow & 
 });
 
 /** A row for a value of `activeMapSubPanel`. */
-const subPanelRow = (name: keyof typeof MapSubPanel, view: ViewName): PanelRow => ({
+const subPanelRow = <View extends string>(name: keyof typeof MapSubPanel, view: View): PanelRow<View> => ({
   id: name,
   isOpen: ({ uiStore }) => uiStore.activeMapSubPanel === MapSubPanel[name],
   close: ({ uiStore }) => {
@@ -118,13 +112,16 @@ const subPanelRow = (name: keyof typeof MapSubPanel, view: ViewName): PanelRow =
 });
 
 /** Leaves the map in use. */
-const besideMap = (row: PanelRow): PanelRow => ({ ...row, isBesideTabs: true });
+const besideMap = <View extends string>(row: PanelRow<View>): PanelRow<View> => ({ ...row, isBesideTabs: true });
 
 /** Covers the whole screen. */
-const pageRow = (row: PageRow): PanelRow => ({ ...row, pageName: pageNames[row.view] });
+const pageRow = <View extends PageView>(row: PanelRow<View>): PanelRow<View> => ({
+  ...row,
+  pageName: pageNames[row.view],
+});
 
 /** A row for a page of onboarding, which closes when the user goes on. */
-const onboardRow = (name: keyof typeof OnboardPanel, view: PageRow['view']): PanelRow =>
+const onboardRow = <View extends PageView>(name: keyof typeof OnboardPanel, view: View): PanelRow<View> =>
   pageRow({
     id: name,
     isOpen: ({ uiStore }) => uiStore.activeOnboardPanel === OnboardPanel[name],
@@ -134,13 +131,16 @@ const onboardRow = (name: keyof typeof OnboardPanel, view: PageRow['view']): Pan
   });
 
 /** Waits for a guided tooltip to end. */
-const betweenTooltips = (row: PanelRow): PanelRow => ({
+const betweenTooltips = <View extends string>(row: PanelRow<View>): PanelRow<View> => ({
   ...row,
   isOpen: (stores) => row.isOpen(stores) && !stores.toolTipStore.isAnyTooltipShowing,
 });
 
+/** Remembers which views the rows name. */
+const namingViews = <View extends string>(rows: PanelRow<View>[]) => rows;
+
 /** Everything that can cover the tabs, from back to front. */
-export const panels: PanelRow[] = [
+export const panels = namingViews([
   subPanelRow('PatternList', 'PatternListBottomSheetView'),
   besideMap(subPanelRow('Flowline', 'FlowlineView')),
   besideMap(subPanelRow('TideChart', 'TideChart')),
@@ -206,7 +206,7 @@ export const panels: PanelRow[] = [
     close: ({ uiStore }) => uiStore.closeHelpPanel(),
     view: 'HelpPanelSheet',
   },
-];
+]);
 
 /** Whether something lies over the tabs that has to close before they can be used. */
 export const areTabsCovered = (stores: RootStore) => panels.some((row) => !row.isBesideTabs && row.isOpen(stores));

@@ -13,8 +13,6 @@ import {
   FAVORITES,
   isEmpty,
   joinChanges,
-  type List,
-  type ListChanges,
   listOf,
   lostChanges,
   mergeArrayProperty,
@@ -25,7 +23,14 @@ import {
   union,
   without,
 } from './lists';
-import type { PendingOperation, PropertyCacheEntry, PropertyValue, UserPropertyRecord } from './types';
+import type {
+  List,
+  ListChanges,
+  PendingOperation,
+  PropertyCacheEntry,
+  PropertyValue,
+  UserPropertyRecord,
+} from './types';
 
 const loadFailure = (what: string) => `[ApplicationUserPropertiesService] Failed to load ${what}:`;
 const saveFailure = (what: string) => `[ApplicationUserPropertiesService] Failed to save ${what}:`;

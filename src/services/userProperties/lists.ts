@@ -1,4 +1,4 @@
-import type { PropertyValue, UserPropertyRecord } from './types';
+import type { List, ListChanges, PropertyValue, UserPropertyRecord } from './types';
 
 export const FAVORITES = 'favorite_lake_ids';
 /** Marks the lakes that were removed from the favourites, so that no other device brings them back. */
@@ -14,14 +14,6 @@ const SAME_TIME_MS = 60_000;
  * sees what the other wrote: reading and writing take 20 seconds each at most.
  */
 export const SETTLING_MS = 45_000;
-
-export type List = readonly PropertyValue[];
-
-/** What was done to a list. Doing it twice is the same as doing it once. */
-export interface ListChanges {
-  added: List;
-  removed: List;
-}
 
 const isList = (value: unknown): value is PropertyValue[] => Array.isArray(value);
 export const listOf = (value: PropertyValue | undefined): List => (isList(value) ? value : []);

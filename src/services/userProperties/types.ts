@@ -1,5 +1,3 @@
-import type { ListChanges } from './lists';
-
 /** Any JSON value but null: a key without a value is absent. */
 export type PropertyValue = string | number | boolean | PropertyValue[] | { [key: string]: PropertyValue | null };
 
@@ -23,6 +21,14 @@ export interface UserPropertyRecord {
   value: PropertyValue;
   createdAt: string;
   updatedAt: string;
+}
+
+export type List = readonly PropertyValue[];
+
+/** What was done to a list. Doing it twice is the same as doing it once. */
+export interface ListChanges {
+  added: List;
+  removed: List;
 }
 
 /** A change that the web service has yet to hear of. */

@@ -11,7 +11,7 @@ import { ButtonGlow } from './ButtonGlow';
 import { MessageBox } from '@/views/shared/MessageBox';
 import { EmailField, SignInField } from './SignInField';
 import { SignInForm } from './SignInForm';
-import type { SignInRoutes } from './SignInView';
+import type { SignInRoutes } from './SignInRoutes';
 
 /** Signs in by e-mail, and offers an account to whom the service doesn't know. */
 export const EmailSignInScreen = observer(function EmailSignInScreen({

@@ -11,7 +11,7 @@ import { UITheme } from '@/theme/UITheme';
 import { ProviderButton } from './ProviderButton';
 import { SignInFooter } from './SignInFooter';
 import { useSignIn } from './SignInComponentsProvider';
-import type { SignInRoutes } from './SignInView';
+import type { SignInRoutes } from './SignInRoutes';
 import { useContentWidth } from './useContentWidth';
 
 /** The first sign-in screen: with Google or by e-mail? */

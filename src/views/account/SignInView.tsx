@@ -10,12 +10,7 @@ import { ForgotPasswordScreen } from './ForgotPasswordScreen';
 import { MainSignInScreen } from './MainSignInScreen';
 import { SignInComponentsProvider } from './SignInComponentsProvider';
 import { SignInHeader } from './SignInHeader';
-
-export type SignInRoutes = {
-  Main: undefined;
-  EmailSignIn: { isOptedInToEmailMarketing: boolean };
-  ForgotPassword: undefined;
-};
+import type { SignInRoutes } from './SignInRoutes';
 
 const Stack = createNativeStackNavigator<SignInRoutes>();
 

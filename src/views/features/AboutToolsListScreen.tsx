@@ -4,7 +4,7 @@ import { mapLayers } from '@/stores/mapLayers';
 import { useStores } from '@/stores/StoresContext';
 import { themedPicture } from '@/theme/images/themedPicture';
 import { useFAQItems } from '@/views/help/useFAQItems';
-import type { SettingsScreenProps } from '@/views/settings/routes';
+import type { SettingsScreenProps } from '@/views/settings/SettingsScreenProps';
 import { Article } from '@/views/shared/article/Article';
 import { LinkRow } from '@/views/shared/Row';
 import { Section } from '@/views/shared/Section';

@@ -1,4 +1,4 @@
-import type { SettingsScreenProps } from '@/views/settings/routes';
+import type { SettingsScreenProps } from '@/views/settings/SettingsScreenProps';
 import { Article } from '@/views/shared/article/Article';
 import { answerBlocks } from './answerBlocks';
 import { HelpCard } from './HelpCard';

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { ImageAssets } from '@/theme/images';
-import type { SettingsScreenProps } from '@/views/settings/routes';
+import type { SettingsScreenProps } from '@/views/settings/SettingsScreenProps';
 import { SubMenuItem } from '@/views/settings/SubMenuItem';
 import { CardText } from '@/views/shared/CardText';
 import { LinkRow } from '@/views/shared/Row';

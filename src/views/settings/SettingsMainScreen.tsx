@@ -16,7 +16,7 @@ import { DeveloperSection } from './DeveloperSection';
 import { findWaterbodyOnMap } from './findWaterbodyOnMap';
 import { GradientButton } from '@/views/shared/GradientButton';
 import { MapToolsSection } from './MapToolsSection';
-import type { SettingsScreenProps } from './routes';
+import type { SettingsScreenProps } from './SettingsScreenProps';
 import { SettingsLakeHeader } from './SettingsLakeHeader';
 import { LinkRow } from '@/views/shared/Row';
 import { Section } from '@/views/shared/Section';

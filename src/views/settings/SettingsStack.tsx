@@ -9,7 +9,8 @@ import { observer } from 'mobx-react-lite';
 import { useLayoutEffect } from 'react';
 import { useStores } from '@/stores/StoresContext';
 import { createScreenWrapper } from './createScreenWrapper';
-import { settingsRoutes, titleOf, type RouteParams } from './routes';
+import { settingsRoutes, titleOf } from './routes';
+import type { RouteParams } from './SettingsScreenProps';
 import { SettingsHeader } from './SettingsHeader';
 import { SettingsMainScreen } from './SettingsMainScreen';
 

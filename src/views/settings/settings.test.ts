@@ -1,4 +1,5 @@
-import { settingsRoutes, titleOf, type RouteParams } from './routes';
+import { settingsRoutes, titleOf } from './routes';
+import type { RouteParams } from './SettingsScreenProps';
 
 vi.mock('expo', () => ({}));
 

@@ -1,5 +1,5 @@
 import type { ComponentType, ReactNode } from 'react';
-import type { RouteParams, SettingsScreenProps } from '@/views/settings/routes';
+import type { RouteParams, SettingsScreenProps } from '@/views/settings/SettingsScreenProps';
 import * as pages from './UpdatesView';
 
 /** A version is a text: "2.2" is another one than "2.20". */

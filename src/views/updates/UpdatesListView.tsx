@@ -1,4 +1,4 @@
-import type { SettingsScreenProps } from '@/views/settings/routes';
+import type { SettingsScreenProps } from '@/views/settings/SettingsScreenProps';
 import { LinkRow } from '@/views/shared/Row';
 import { Section } from '@/views/shared/Section';
 import { NewestReleaseNotes } from './ReleaseNotesPage';

@@ -6,7 +6,7 @@ import { VideoPlayer } from '@/theme/controls/VideoPlayer';
 import { BaitColorView } from '@/views/home/patterns/BaitColorView';
 import { DetailRow } from '@/views/home/patterns/DetailSection';
 import { gearFor } from '@/views/home/patterns/patternDetail';
-import type { SettingsScreenProps } from '@/views/settings/routes';
+import type { SettingsScreenProps } from '@/views/settings/SettingsScreenProps';
 import { CardText } from '@/views/shared/CardText';
 import { Section } from '@/views/shared/Section';
 import { assetForBaitStyle, defaultColorForBait, hasPicture } from '../reference/baitPictures';

@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import type { Retrieve } from '@/patterns/vocabulary';
 import { AppMetricTypeCode } from '@/services/metrics';
 import type { UIStore } from '@/stores/ui/UIStore';
-import type { SettingsScreenProps } from '@/views/settings/routes';
+import type { SettingsScreenProps } from '@/views/settings/SettingsScreenProps';
 import { SubMenuItem } from '@/views/settings/SubMenuItem';
 import { assetForBaitStyle, defaultColorForBait, type BaitAsset } from '../reference/baitPictures';
 

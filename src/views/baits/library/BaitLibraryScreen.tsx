@@ -6,7 +6,7 @@ import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 import { CardText } from '@/views/shared/CardText';
 import { useColumnInset } from '@/views/shared/useColumnInset';
-import type { SettingsScreenProps } from '@/views/settings/routes';
+import type { SettingsScreenProps } from '@/views/settings/SettingsScreenProps';
 import { BaitLibraryModel, type LibraryItem } from './BaitLibraryModel';
 
 /** Every bait that the app knows. */

@@ -13,12 +13,7 @@ import { CloseButton } from '@/views/shared/CloseButton';
 import { Sheet } from '@/views/shared/Sheet';
 import { TourList } from './TourList';
 import { TourPager } from './TourPager';
-
-export type TourRoutes = {
-  Main: undefined;
-  /** `initialIndex` is the item's place in the section. */
-  Details: { sectionId: string; initialIndex?: number };
-};
+import type { TourRoutes } from './tourSections';
 
 const Stack = createNativeStackNavigator<TourRoutes>();
 

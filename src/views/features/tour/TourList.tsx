@@ -9,8 +9,7 @@ import { themedPicture } from '@/theme/images/themedPicture';
 import { CardText } from '@/views/shared/CardText';
 import { LinkRow } from '@/views/shared/Row';
 import { Section } from '@/views/shared/Section';
-import type { TourRoutes } from './FeatureTourView';
-import { tourSections } from './tourSections';
+import { tourSections, type TourRoutes } from './tourSections';
 
 /** Every feature of the tour. Those that the user has looked at are marked. */
 export const TourList = observer(function TourList({ navigation }: NativeStackScreenProps<TourRoutes, 'Main'>) {

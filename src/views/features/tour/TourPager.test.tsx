@@ -3,7 +3,7 @@ import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { RootStore } from '@/stores/RootStore';
 import { StoresContext } from '@/stores/StoresContext';
-import type { TourRoutes } from './FeatureTourView';
+import type { TourRoutes } from './tourSections';
 import { TourPager } from './TourPager';
 
 vi.mock('expo', () => ({}));

@@ -11,8 +11,7 @@ import { Gradient } from '@/theme/controls/Gradient';
 import { VideoPlayer } from '@/theme/controls/VideoPlayer';
 import { ImageAssets } from '@/theme/images';
 import { CardText } from '@/views/shared/CardText';
-import type { TourRoutes } from './FeatureTourView';
-import { tourSections } from './tourSections';
+import { tourSections, type TourRoutes } from './tourSections';
 
 /** Whoever stays so long on a page has viewed it. */
 const VIEWING_TIME = 500;

@@ -24,6 +24,13 @@ const { onboard: clips } = ImageAssets.video;
 /** What the map's table knows of a tool. */
 const look = (tool: MapType) => ({ label: mapLayers[tool].title, picture: mapLayers[tool].picture });
 
+/** The tour's screens: the list of its sections, and one section to leaf through. */
+export type TourRoutes = {
+  Main: undefined;
+  /** `initialIndex` is the item's place in the section. */
+  Details: { sectionId: string; initialIndex?: number };
+};
+
 /** The feature tour. Each section is a row of clips to swipe through. */
 export const tourSections: readonly TourSection[] = [
   {
