@@ -53,18 +53,16 @@ test('a full device reads the package itself', async () => {
   log.mockRestore();
 });
 
-test('a query never throws', async () => {
-  const log = vi.spyOn(console, 'error').mockImplementation(() => undefined);
-  const wrapper = new DatabaseWrapper();
-  expect(await wrapper.query(DatabaseType.Largemouth, 'SELECT * FROM nowhere')).toEqual([]);
-  expect(await wrapper.queryFirst(DatabaseType.Largemouth, 'no SQL')).toBeUndefined();
+test('a database that fails says so, and the next query tries again', async () => {
+  const log = vi.spyOn(console, 'error').mockReturnValue();
+  await expect(new DatabaseWrapper().query(DatabaseType.Largemouth, 'SELECT * FROM nowhere')).rejects.toThrow(
+    'no such table',
+  );
 
   const open = vi.spyOn(databaseFiles, 'open').mockRejectedValue(new Error('no storage'));
   const openAsset = vi.spyOn(databaseFiles, 'openAsset').mockRejectedValue(new Error('no memory'));
   const without = new DatabaseWrapper();
-  expect(await count(without)).toEqual([]);
-  expect(log).toHaveBeenCalledWith('Failed to initialize database Largemouth after 3 attempts');
-  // The next query tries again.
+  await expect(count(without)).rejects.toThrow('Failed to initialize database Largemouth after 3 attempts');
   openAsset.mockRestore();
   expect(await count(without)).toHaveLength(3);
   open.mockRestore();
@@ -79,7 +77,6 @@ test('a connection that the system closed is opened again', async () => {
     },
   } as unknown as Awaited<ReturnType<typeof databaseFiles.open>>);
   const closed = new DatabaseWrapper();
-  expect(await count(closed)).toEqual([]);
   expect(await count(closed)).toHaveLength(3);
   open.mockRestore();
 });

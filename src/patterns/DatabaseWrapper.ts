@@ -77,34 +77,47 @@ async function openDatabase(type: DatabaseType) {
 const ATTEMPTS = 3;
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
+/** The last attempt starts from a fresh copy of the packaged file. */
+async function openWithRetry(type: DatabaseType): Promise<Database> {
+  for (let attempt = 0; attempt < ATTEMPTS; attempt++) {
+    if (attempt === ATTEMPTS - 1) {
+      try {
+        await deleteDbFiles(type);
+        await copyDb(type);
+      } catch (error) {
+        console.error('Failed to replace corrupted database:', error);
+      }
+    }
+    if (attempt > 0) await wait(100 * 2 ** attempt);
+    try {
+      return await openDatabase(type);
+    } catch {
+      // The next attempt may do better.
+    }
+  }
+  try {
+    // A full device takes no copy, but can read the package.
+    return await databaseFiles.openAsset(packaged[type].asset());
+  } catch (cause) {
+    throw new Error(`Failed to initialize database ${packaged[type].name} after ${ATTEMPTS} attempts`, { cause });
+  }
+}
+
 /** Reads the packaged databases. Each is installed and opened by its first query. */
 export class DatabaseWrapper {
-  private readonly dbs = new Map<DatabaseType, Database>();
-  private readonly initializationErrors = new Map<DatabaseType, unknown>();
-  private readonly initializationPromises = new Map<DatabaseType, Promise<void>>();
+  private readonly connections = new Map<DatabaseType, Promise<Database>>();
 
-  /** All rows, or none when anything fails: no caller needs to catch. */
+  /** All rows. Rejects when the database can't be read: that isn't the same as knowing nothing. */
   async query<Row>(type: DatabaseType, sql: string, ...params: SqlValue[]): Promise<Row[]> {
-    await this.lazyInit(type);
-    const db = this.dbs.get(type);
-    if (!db) {
-      console.error(
-        `Database ${packaged[type].name} is not available due to initialization error:`,
-        this.initializationErrors.get(type),
-      );
-      return [];
-    }
+    const connection = this.connect(type);
+    const db = await connection;
     try {
       return await db.all<Row>(sql, params);
     } catch (error) {
-      // Android closes connections behind the app's back; the next query opens a new one.
-      if (/NullPointerException|prepareAsync/.test(String(error))) {
-        this.dbs.delete(type);
-        this.initializationErrors.set(type, error);
-      } else {
-        console.error('executeSql error', error);
-      }
-      return [];
+      // Android closes connections behind the app's back; a new one answers.
+      if (!/NullPointerException|prepareAsync/.test(String(error))) throw error;
+      if (this.connections.get(type) === connection) this.connections.delete(type);
+      return (await this.connect(type)).all<Row>(sql, params);
     }
   }
 
@@ -112,45 +125,14 @@ export class DatabaseWrapper {
     return (await this.query<Row>(type, sql, ...params))[0];
   }
 
-  /** Queries that arrive while a database opens share that opening. */
-  private async lazyInit(type: DatabaseType) {
-    if (this.dbs.has(type)) return;
-    let opening = this.initializationPromises.get(type);
-    if (!opening) {
-      opening = this.initializeWithRetry(type).finally(() => this.initializationPromises.delete(type));
-      this.initializationPromises.set(type, opening);
-    }
-    await opening;
-  }
-
-  /** The last attempt starts from a fresh copy of the packaged file. */
-  private async initializeWithRetry(type: DatabaseType) {
-    for (let attempt = 0; attempt < ATTEMPTS; attempt++) {
-      if (attempt === ATTEMPTS - 1) {
-        try {
-          await deleteDbFiles(type);
-          await copyDb(type);
-        } catch (error) {
-          console.error('Failed to replace corrupted database:', error);
-        }
-      }
-      if (attempt > 0) await wait(100 * 2 ** attempt);
-      try {
-        this.dbs.set(type, await openDatabase(type));
-        this.initializationErrors.delete(type);
-        return;
-      } catch (error) {
-        this.initializationErrors.set(type, error);
-      }
-    }
-    try {
-      // A full device takes no copy, but can read the package.
-      this.dbs.set(type, await databaseFiles.openAsset(packaged[type].asset()));
-      return;
-    } catch (error) {
-      this.initializationErrors.set(type, error);
-    }
-    console.error(`Failed to initialize database ${packaged[type].name} after ${ATTEMPTS} attempts`);
+  /** All queries share a connection. After a failure the next one tries again. */
+  private connect(type: DatabaseType): Promise<Database> {
+    const known = this.connections.get(type);
+    if (known) return known;
+    const connection = openWithRetry(type);
+    this.connections.set(type, connection);
+    connection.catch(() => this.connections.delete(type));
+    return connection;
   }
 }
 

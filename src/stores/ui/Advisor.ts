@@ -4,6 +4,8 @@ import { strategyInputs, type Situation } from '@/patterns/situation';
 import { AppMetricTypeCode } from '@/services/metrics';
 import type { UIStore } from './UIStore';
 
+export type AdviceList = Lists[keyof Lists];
+
 interface Lists {
   strategies: 'strategies' | 'currentStrategies';
   patterns: 'tournamentPatterns' | 'currentTournamentPatterns';
@@ -11,8 +13,6 @@ interface Lists {
 
 /** Keeps the advice for one moment up to date: asks the pattern engine whenever the question changes. */
 export class Advisor {
-  private mayHaveFailed = false;
-
   constructor(
     readonly store: UIStore,
     readonly getSituation: () => Situation | null,
@@ -36,48 +36,43 @@ export class Advisor {
     reaction(question, () => void this.findPatterns());
     // At its next tick the clock gives the databases another chance.
     reaction(
-      () => store.effectiveNow,
+      () => store.nowTime,
       () => {
-        if (!this.mayHaveFailed) return;
-        this.mayHaveFailed = false;
-        void this.findStrategies();
-        void this.findPatterns();
+        if (store.failedAdvice.has(lists.strategies)) void this.findStrategies();
+        if (store.failedAdvice.has(lists.patterns)) void this.findPatterns();
       },
     );
   }
 
-  private async findStrategies() {
-    const { store, lists } = this;
-    const found = await this.ask((...question) => store.patternEngine.strategies(...question));
-    if (isNew(found, store[lists.strategies])) runInAction(() => (store[lists.strategies] = found));
+  private findStrategies() {
+    return this.fill(this.lists.strategies, (...question) => this.store.patternEngine.strategies(...question));
+  }
+  private findPatterns() {
+    return this.fill(this.lists.patterns, (...question) => this.store.patternEngine.tournamentPatterns(...question));
   }
 
-  private async findPatterns() {
-    const { store, lists } = this;
-    const found = await this.ask((...question) => store.patternEngine.tournamentPatterns(...question));
-    if (isNew(found, store[lists.patterns])) runInAction(() => (store[lists.patterns] = found));
-  }
-
-  /** Undefined when there is no answer, or none that is still wanted. */
-  private async ask<Answer extends unknown[]>(
-    find: (situation: Situation, lake: LakeCharacteristics | null) => Promise<Answer>,
+  /** Without a situation there is nothing to ask about. */
+  private async fill<List extends AdviceList>(
+    list: List,
+    find: (situation: Situation, lake: LakeCharacteristics | null) => Promise<UIStore[List]>,
   ) {
+    const { store } = this;
     const situation = this.getSituation();
-    if (!situation) return null;
+    let found: UIStore[List] | null = null;
+    let hasFailed = false;
     try {
-      const found = await find(situation, this.store.selectedLakeCharacteristics);
-      // A database that can't be read answers with nothing.
-      if (found.length === 0) this.mayHaveFailed = true;
-      // Another lake, hour or option may have been picked meanwhile.
-      return situation === this.getSituation() ? found : undefined;
+      if (situation) found = await find(situation, store.selectedLakeCharacteristics);
     } catch (error) {
       console.error('[Advisor]', error);
-      this.mayHaveFailed = true;
-      return undefined;
+      hasFailed = true;
     }
+    // Another lake, hour or option may have been picked meanwhile.
+    if (situation !== this.getSituation()) return;
+    runInAction(() => {
+      if (hasFailed) store.failedAdvice.add(list);
+      else store.failedAdvice.delete(list);
+      // An equal list stays, and with it what is selected.
+      if (!comparer.structural(found, store[list])) store[list] = found as UIStore[List];
+    });
   }
 }
-
-/** An equal list stays, and with it what is selected. */
-const isNew = <List>(found: List | undefined, shown: List): found is List =>
-  found !== undefined && !comparer.structural(found, shown);

@@ -43,6 +43,7 @@ import type { ToolTipStore } from '../ToolTipStore';
 import type { UserLakeStore } from '../UserLakeStore';
 import { addedLakeMembers } from './addedLakes';
 import { adviceMembers } from './advice';
+import type { AdviceList } from './Advisor';
 import { appearanceMembers } from './appearance';
 import { backCastMembers } from './backCast';
 import { conditionsMembers } from './conditions';
@@ -222,6 +223,8 @@ export class UIStore {
   strategies: Strategy[] | null = null;
   currentStrategies: Strategy[] | null = null;
   baitEntries: BaitEntry[] | null = null;
+  /** The lists that the databases failed to give. The clock asks for them again. */
+  readonly failedAdvice = new Set<AdviceList>();
   tournamentPatterns: TournamentPattern[] | null = null;
   currentTournamentPatterns: TournamentPattern[] | null = null;
   selectedPattern: UniversalPattern | null = null;
@@ -293,6 +296,7 @@ export class UIStore {
       this,
       {
         dismissedGrowls: observable,
+        failedAdvice: observable,
         patternOptions: computed.struct,
         selectedSituation: computed.struct,
         currentSituation: computed.struct,

@@ -59,13 +59,12 @@ test('a lake goes in, ranked advice comes out; another option asks each database
   strategies.mockRejectedValue(new Error('locked'));
   uiStore.updatePatternOptions({ ...uiStore.patternOptions, season: 'Winter' });
   await pause(200);
-  expect(uiStore.strategies).toBeNull();
-  strategies.mockResolvedValue([]);
-  await tick();
-  await vi.waitFor(() => expect(uiStore.strategies).toEqual([]));
+  expect([uiStore.strategies, uiStore.adviceFailure('strategies')]).toEqual([null, expect.stringMatching(/can't/)]);
+  expect(uiStore.adviceFailure('tournamentPatterns')).toBeNull();
   strategies.mockRestore();
   await tick();
-  await vi.waitFor(() => expect(uiStore.strategies).not.toEqual([]));
+  await vi.waitFor(() => expect(uiStore.strategies).not.toBeNull());
+  expect(uiStore.adviceFailure('strategies')).toBeNull();
 });
 
 test('each day is asked about in its own season, until the angler picks one', async () => {

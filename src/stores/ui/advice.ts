@@ -5,7 +5,7 @@ import type { PatternOptionSet } from '@/patterns/patternOptions';
 import { situationOf, strategyWeatherOf, type Situation, type StrategyWeather } from '@/patterns/situation';
 import type { BestAreaResult, TournamentPattern } from '@/patterns/strategy';
 import { MapType } from '../mapLayers';
-import { Advisor } from './Advisor';
+import { Advisor, type AdviceList } from './Advisor';
 import { membersOf } from './members';
 import type { UIStore } from './UIStore';
 import { LakeFeatureType } from './vocabulary';
@@ -46,14 +46,27 @@ export const adviceMembers = membersOf<UIStore>()({
     new Advisor(this, () => this.currentSituation, current).start();
   },
 
+  /** What to say in place of advice that the databases failed to give. */
+  adviceFailure(list: AdviceList): string | null {
+    return this.failedAdvice.has(list) ? "The fishing advice can't be read. Fennick tries again every minute." : null;
+  },
+
   /** The bait library can wait for the first advice, unless somebody opens it before. */
   async loadBaitEntries(): Promise<void> {
     await Promise.race([
       when(() => this.strategies !== null),
       new Promise<void>((resolve) => onBecomeObserved(this, 'baitEntries', resolve)),
     ]);
-    const entries = await this.db.getBaitEntries();
-    runInAction(() => (this.baitEntries = entries));
+    while (!this.baitEntries) {
+      const { nowTime } = this;
+      try {
+        const entries = await this.db.getBaitEntries();
+        runInAction(() => (this.baitEntries = entries));
+      } catch (error) {
+        console.error('[UIStore::loadBaitEntries]', error);
+        await when(() => this.nowTime !== nowTime);
+      }
+    }
   },
 
   get bestAreaResults(): BestAreaResult | null {

@@ -40,7 +40,7 @@ const BaitCard = observer(function BaitCard({ vm, strategy }: Props & { strategy
 });
 
 const NoBaitsYet = observer(function NoBaitsYet({ vm }: Props) {
-  const { hasNoConditions, selectedLake } = useStores().uiStore;
+  const { adviceFailure, hasNoConditions, selectedLake } = useStores().uiStore;
   if (!selectedLake) return <NoLake />;
   if (hasNoConditions) return <NoConditions onRetry={vm.onRefresh} />;
   if (vm.isBeyondForecast) {
@@ -48,7 +48,8 @@ const NoBaitsYet = observer(function NoBaitsYet({ vm }: Props) {
       <Notice title="No forecast for this time" text="The baits follow the weather. Pick another day or period." />
     );
   }
-  return <LoadingStrategyCardView />;
+  const failure = adviceFailure('strategies');
+  return failure ? <Notice title="No baits at the moment" text={failure} /> : <LoadingStrategyCardView />;
 });
 
 const styles = StyleSheet.create({

@@ -17,6 +17,9 @@ import { assetForBaitStyle } from '@/views/baits/reference/baitPictures';
 import { skyOf } from '@/views/baits/reference/imageForWeatherCondition';
 import { mapLinePoints } from './sparkline';
 
+const NO_CONDITIONS = 'The advice follows the weather, which is missing.';
+const NO_PATTERNS = 'No pattern results - Go to the map view to make adjustments to the pattern options.';
+
 const DAY = 86_400_000;
 const WEEK = 7 * DAY;
 const CALM_WIND = 0.75;
@@ -165,6 +168,16 @@ export class HomeVM {
 
   // Baits and patterns
 
+  /** Why there are none; null while there may be. */
+  get whyNoBaits(): string | null {
+    return this.hasNoConditions ? NO_CONDITIONS : this.ui.adviceFailure('currentStrategies');
+  }
+  get whyNoPatterns(): string | null {
+    if (this.hasNoConditions) return NO_CONDITIONS;
+    const { bestCurrentAreaResults, isLoadingBestCurrentAreaResults } = this.ui;
+    if (isLoadingBestCurrentAreaResults) return this.ui.adviceFailure('currentTournamentPatterns');
+    return bestCurrentAreaResults?.patterns.length ? null : NO_PATTERNS;
+  }
   get strategyLoadingState(): StrategyLoadingState {
     const { currentStrategies } = this.ui;
     if (!currentStrategies) return StrategyLoadingState.Loading;
@@ -190,11 +203,6 @@ export class HomeVM {
     return Math.max(0, (this.ui.currentStrategies?.length ?? 0) - TOP_BAITS);
   }
 
-  get patternLoadingState(): StrategyLoadingState {
-    const { bestCurrentAreaResults, isLoadingBestCurrentAreaResults } = this.ui;
-    if (isLoadingBestCurrentAreaResults) return StrategyLoadingState.Loading;
-    return bestCurrentAreaResults?.patterns.length ? StrategyLoadingState.Found : StrategyLoadingState.Empty;
-  }
   get topTournamentPattern() {
     const patterns = this.ui.bestCurrentAreaResults?.patterns ?? [];
     const best = Math.max(...patterns.map(({ effectiveness }) => effectiveness));
@@ -300,7 +308,7 @@ export class HomeVM {
     const { toolTipStore } = this.stores;
     const stops = [
       when(
-        () => this.ui.currentStrategies !== null || this.hasNoConditions,
+        () => this.ui.currentStrategies !== null || this.whyNoBaits !== null,
         () => (this.areMapsDue = true),
       ),
       reaction(

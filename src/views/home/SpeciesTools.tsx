@@ -20,9 +20,6 @@ import { LoadingPatternCardView, PatternCardView } from './patterns/PatternCardV
 import { TournamentModeChip } from '@/views/shared/TournamentModeChip';
 import { NoDataBox, ToolCard } from './ToolCard';
 
-const NO_PATTERNS = 'No pattern results - Go to the map view to make adjustments to the pattern options.';
-const NO_CONDITIONS = 'The advice follows the weather, which is missing.';
-
 interface Props {
   vm: HomeVM;
 }
@@ -59,12 +56,12 @@ export const BaitToolCard = observer(function BaitToolCard({ vm }: Props) {
     <ToolCard
       tool={MapType.TopBaits}
       description="Know the best baits to throw based on weather and water conditions that you control."
-      accent={vm.hasNoConditions ? undefined : vm.topBaitsDescriptionAccentText}
+      accent={vm.whyNoBaits ? undefined : vm.topBaitsDescriptionAccentText}
       onPress={vm.onPressTopBaits}
       onPressInfo={() => vm.openMapInfo(MapType.TopBaits)}
     >
-      {vm.hasNoConditions ? (
-        <NoDataBox>{NO_CONDITIONS}</NoDataBox>
+      {vm.whyNoBaits ? (
+        <NoDataBox>{vm.whyNoBaits}</NoDataBox>
       ) : (
         <View style={styles.rows}>
           {strategyLoadingState === StrategyLoadingState.Loading &&
@@ -146,8 +143,7 @@ export const BestAreasCard = observer(function BestAreasCard({ vm }: Props) {
               </CardText>
             </Gradient>
           )}
-          {vm.hasNoConditions && <NoDataBox>{NO_CONDITIONS}</NoDataBox>}
-          {vm.patternLoadingState === StrategyLoadingState.Empty && <NoDataBox>{NO_PATTERNS}</NoDataBox>}
+          {vm.whyNoPatterns && <NoDataBox>{vm.whyNoPatterns}</NoDataBox>}
         </MapPreview>
       )}
     </ToolCard>
@@ -156,7 +152,7 @@ export const BestAreasCard = observer(function BestAreasCard({ vm }: Props) {
 
 export const ProvenPatternsCard = observer(function ProvenPatternsCard({ vm }: Props) {
   const { uiStore, tournamentAuditStore } = useStores();
-  const { patternLoadingState, topTournamentPattern: pattern } = vm;
+  const { topTournamentPattern: pattern } = vm;
   const open = () => vm.onMapSelected(MapType.Patterns);
   return (
     <ToolCard
@@ -166,11 +162,8 @@ export const ProvenPatternsCard = observer(function ProvenPatternsCard({ vm }: P
       onPress={tournamentAuditStore.isTournamentModeEnabled ? vm.openTournamentMode : open}
       onPressInfo={() => vm.openMapInfo(MapType.Patterns)}
     >
-      {vm.hasNoConditions && <NoDataBox>{NO_CONDITIONS}</NoDataBox>}
-      {!vm.hasNoConditions && patternLoadingState === StrategyLoadingState.Loading && (
-        <LoadingPatternCardView isHomeViewCard />
-      )}
-      {patternLoadingState === StrategyLoadingState.Empty && <NoDataBox>{NO_PATTERNS}</NoDataBox>}
+      {vm.whyNoPatterns && <NoDataBox>{vm.whyNoPatterns}</NoDataBox>}
+      {!vm.whyNoPatterns && !pattern && <LoadingPatternCardView isHomeViewCard />}
       {pattern && (
         <PatternCardView
           key={getTournamentPatternKey(pattern)}

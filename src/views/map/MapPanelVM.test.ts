@@ -75,6 +75,12 @@ test('the banner says that the conditions did not load', () => {
   expect(vm.bannerText).toMatch(/^Conditions didn't load/);
 });
 
+test('when the databases fail, the banner says so and blames no options', () => {
+  const { uiStore, vm } = start(MapType.BestAreas, divided);
+  runInAction(() => uiStore.failedAdvice.add('tournamentPatterns'));
+  expect(vm.bannerText).toMatch(/can't be read/);
+});
+
 test('a chosen bait narrows the map to its patterns, and with them the best area', () => {
   const { uiStore, vm } = start(MapType.BestAreas, divided);
   const patterns = [pattern('Mid Lake'), pattern('Mid Lake'), pattern('Upper End', 'Frog')];

@@ -160,6 +160,8 @@ export class MapPanelVM {
       const map = layer === MapType.BestAreas ? 'best areas' : 'a Proven Patterns';
       return `This lake does not have ${map} map. Select the Baits tab to find strategies for this lake.`;
     }
+    const failure = ui.adviceFailure('tournamentPatterns');
+    if (failure) return failure;
     const isEmpty = layer === MapType.BestAreas ? ui.bestAreaResults === null : ui.patternsOnMap?.length === 0;
     if (!isEmpty) return null;
     const filter = ui.selectedBait ? ` The bait filter lets only ${ui.selectedBait} through.` : '';

@@ -60,12 +60,13 @@ const PatternCard = observer(function PatternCard({ pattern }: { pattern: Tourna
 });
 
 const NoCards = observer(function NoCards() {
+  const failure = useStores().uiStore.adviceFailure('tournamentPatterns');
   const { loadingState } = usePatternListLogic();
-  if (loadingState === StrategyLoadingState.Loading) return <LoadingPatternCardView />;
+  if (loadingState === StrategyLoadingState.Loading && !failure) return <LoadingPatternCardView />;
   if (loadingState === StrategyLoadingState.Empty) return null;
   return (
     <CardText role="status" style={styles.none}>
-      No patterns exist in this area for this water clarity.
+      {failure ?? 'No patterns exist in this area for this water clarity.'}
     </CardText>
   );
 });
