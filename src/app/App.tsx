@@ -5,8 +5,10 @@ import { Suspense, useEffect, useState } from 'react';
 import { ActivityIndicator, LogBox, Platform, StatusBar, StyleSheet, View } from 'react-native';
 import { SafeAreaListener } from 'react-native-safe-area-context';
 import { AlertHost } from '@/platform/alert';
+import { onBackButton } from '@/platform/backButton';
 import { CoverableView } from '@/platform/CoverableView';
 import { GestureRoot } from '@/platform/GestureRoot';
+import { goBack } from '@/platform/wayBack';
 import { installErrorReporting } from '@/services/errorReporting';
 import { logQuietServices } from '@/services/outside/quietServices';
 import { rootStore } from '@/stores';
@@ -24,6 +26,7 @@ import { TabView } from './TabView';
 LogBox.ignoreLogs(['Cannot update during an existing state transition', 'Map load failed:', '403']);
 installErrorReporting();
 logQuietServices();
+onBackButton(goBack);
 
 const TooltipHost = laterView('TooltipHost');
 

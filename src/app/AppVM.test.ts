@@ -1,4 +1,3 @@
-// @vitest-environment happy-dom
 import { DateTime } from 'luxon';
 import { runInAction } from 'mobx';
 import { Basemap } from '@/stores/mapVocabulary';

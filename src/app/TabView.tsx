@@ -38,8 +38,8 @@ export const TabView = observer(function TabView() {
     <NavigationContainer linking={linking} documentTitle={{ formatter: (_, route) => `${route?.name} – Fennick` }}>
       <Navigator.Navigator
         // Each visit is an entry in a browser's history. By default a return to Home would take entries back, and an open
-        // sheet has one of its own among them.
-        backBehavior="fullHistory"
+        // sheet has one of its own among them. The back button of phones leaves the tabs as they are.
+        backBehavior={Platform.OS === 'web' ? 'fullHistory' : 'none'}
         screenOptions={{
           headerShown: false,
           sceneStyle: { backgroundColor: colors.panelPrimary },

@@ -2,8 +2,8 @@
 interface Entry {
   /** The navigator gives one to each visit of a page. */
   id?: string;
-  /** How many copies of the page's entry this one follows, itself included. */
-  copies?: number;
+  /** Of a copy of the page's entry: which one it is. */
+  copy?: number;
 }
 
 /** Where the browser is. When it tells of a step, it is elsewhere already. */
@@ -19,14 +19,12 @@ let update: ReturnType<typeof setTimeout> | undefined;
  * next panel, or Back passes over it.
  */
 function addCopies() {
-  arrive();
-  const { entry } = here;
-  for (let copies = (entry?.copies ?? 0) + 1; copies <= expectedSteps; copies++)
-    history.pushState({ ...entry, copies }, '');
+  const entry = history.state as Entry | null;
+  for (let copy = (entry?.copy ?? 0) + 1; copy <= expectedSteps; copy++) history.pushState({ ...entry, copy }, '');
 }
 
 /** Tells how many steps back there are to take before the page is left. */
-export function expectBack(steps: number): void {
+export function expectBack(steps: number) {
   expectedSteps = steps;
   clearTimeout(update);
   // The same press may close one panel and open another, or lead to another page.
@@ -39,13 +37,11 @@ const isTypingOnPage = ({ target }: Event) =>
   target.matches('input:not([type=checkbox]), textarea') &&
   !target.closest('[role=dialog]');
 
-/** Calls `goBack` when the Escape key is pressed, or Back while there is something to close. Returns what ends that. */
-export function onBackButton(goBack: () => void): () => void {
-  const ending = new AbortController();
-  const { signal } = ending;
-  // Before others hear of it: text fields keep their keys to themselves, and the navigator would follow each step.
-  const early = { signal, capture: true };
-
+/**
+ * From now on the Escape key calls `goBack`, and so does Back while there is something to close. The navigator would follow
+ * each step in the history: it has to come later.
+ */
+export function onBackButton(goBack: () => void) {
   // Browsers don't tell of the entries that a page adds.
   const pushState = history.pushState.bind(history);
   history.pushState = (...entry) => {
@@ -53,35 +49,29 @@ export function onBackButton(goBack: () => void): () => void {
     arrive();
     expectBack(expectedSteps);
   };
-  signal.addEventListener('abort', () => (history.pushState = pushState));
   arrive();
 
-  const onStep = (event: PopStateEvent) => {
+  addEventListener('popstate', (event) => {
     const { entry, address } = here;
     arrive();
     const isSamePage = entry?.id !== undefined && entry.id === here.entry?.id;
     if (expectedSteps > 0) {
       event.stopImmediatePropagation();
       // Held down, the button leads further than one step.
-      if (!isSamePage) history.pushState({ ...entry, copies: 0 }, '', address);
+      if (!isSamePage) history.pushState({ ...entry, copy: 0 }, '', address);
       goBack();
       expectBack(expectedSteps);
     } else if (isSamePage) {
       event.stopImmediatePropagation();
-      history.go((here.entry?.copies ?? 0) > (entry?.copies ?? 0) ? 1 : -1);
+      history.go((here.entry?.copy ?? 0) > (entry?.copy ?? 0) ? 1 : -1);
     }
-  };
-  addEventListener('popstate', onStep, early);
+  });
 
   let isEscapePressed = false;
-  addEventListener('keydown', ({ key, isComposing }) => (isEscapePressed = key === 'Escape' && !isComposing), early);
+  // Text fields keep their keys from the window, so it listens before them.
+  addEventListener('keydown', ({ key, isComposing }) => (isEscapePressed = key === 'Escape' && !isComposing), true);
   // A picture or question on top closes when the key comes up, and keeps that from the window.
-  addEventListener(
-    'keyup',
-    (event) => {
-      if (event.key === 'Escape' && isEscapePressed && !isTypingOnPage(event)) goBack();
-    },
-    { signal },
-  );
-  return () => ending.abort();
+  addEventListener('keyup', (event) => {
+    if (event.key === 'Escape' && isEscapePressed && !isTypingOnPage(event)) goBack();
+  });
 }
