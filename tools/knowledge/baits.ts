@@ -9,12 +9,14 @@ import {
   RodAction,
   RodPower,
   RodType,
+  type Season,
 } from '@/patterns/vocabulary';
 import { picturedBaits } from '@/views/baits/reference/picturedBaits';
 import { bands, clarities, combine, seasons, styles, yesOrNo } from './combine';
 import type { KnowledgeDatabase } from './database';
-import type { Page } from './Page';
+import { Page, type Line } from './Page';
 import type { writePlaces } from './places';
+import { reachOf } from './reach';
 
 const skies = ['Sunny', 'Cloudy'];
 
@@ -30,10 +32,13 @@ export const pointsOf = {
   clarity: [0, 0, 1, 2, 3],
 };
 
+/** What is true of a bait for every species. */
+export const commonPage = () => new Page('baits.md');
+
 /** Every bait's colours by season and clarity, each of them pictured. A line for some seasons wins over the one for all. */
 export function readColors(page: Page, baits: readonly BaitStyle[]) {
   const lines = page.table('Colours').map((line) => {
-    const bait = line.one('Bait', baits);
+    const bait = line.one('Bait', Object.values(BaitStyle));
     for (const clarity of clarities) {
       const color = line.one(clarity, Object.values(BaitColor));
       if (!picturedBaits.get(bait)?.pictureKeys.has(color)) line.fail(`there is no picture of a ${bait} in ${color}`);
@@ -50,9 +55,9 @@ export function readColors(page: Page, baits: readonly BaitStyle[]) {
   });
 }
 
-/** The table's line for each bait; none may be missing. */
-export function linesOf(page: Page, heading: string, baits: readonly BaitStyle[]) {
-  const lines = new Map(page.table(heading, 'Bait').map((line) => [line.one('Bait', baits), line]));
+/** The table's line for each bait; none may be missing. `known` are those that it may speak of. */
+export function linesOf(page: Page, heading: string, baits: readonly BaitStyle[], known = baits) {
+  const lines = new Map(page.table(heading, 'Bait').map((line) => [line.one('Bait', known), line]));
   return baits.map((bait) => {
     const line = lines.get(bait) ?? page.fail(`there is no line for ${bait} in the table "${heading}"`);
     return { bait, line };
@@ -81,10 +86,18 @@ export const readTackle = (page: Page) =>
     };
   });
 
+/** In which current a bait is thrown while the wind is in this band. */
+function currentsAt(band: string, line: Line) {
+  const current = line.one('Current', ['Any', 'Yes', 'No', 'Or wind']);
+  if (current === 'Or wind') return band === windBands.Low ? ['Yes'] : yesOrNo;
+  return current === 'Any' ? yesOrNo : [current];
+}
+
 /** Writes what a species eats, from the tables in its baits.md. */
 export function writeBaits(db: KnowledgeDatabase, page: Page, known: ReturnType<typeof writePlaces>) {
   const tackle = readTackle(page);
   const baits = tackle.map(({ bait }) => bait);
+  const common = commonPage();
   const conditions = linesOf(page, 'Seasons and conditions', baits);
 
   /** One row for each value that a bait is rated for. */
@@ -107,7 +120,8 @@ export function writeBaits(db: KnowledgeDatabase, page: Page, known: ReturnType<
     );
   };
   const same = (values: readonly string[]) => values.map((value): [string, string] => [value, value]);
-  writeRatings(StrategyTable.BaitLakeType, 'Lake Type', linesOf(page, 'Lakes', baits), known.lakeTypes, pointsOf.lake);
+  const lakes = linesOf(page, 'Lakes', baits);
+  writeRatings(StrategyTable.BaitLakeType, 'Lake Type', lakes, known.lakeTypes, pointsOf.lake);
   writeRatings(StrategyTable.BaitSeason, 'Season', conditions, same(seasons), pointsOf.season);
   writeRatings(StrategyTable.BaitClouds, 'Sky', conditions, same(skies), pointsOf.sky);
   writeRatings(StrategyTable.BaitWaterClarity, 'Water Clarity', conditions, same(clarities), pointsOf.clarity);
@@ -131,6 +145,17 @@ export function writeBaits(db: KnowledgeDatabase, page: Page, known: ReturnType<
     ),
   );
 
+  const depths = linesOf(common, 'Depths', baits, Object.values(BaitStyle));
+  /** When the bait at this index gets to the bass, wherever it is thrown. */
+  const isReachedBy = (index: number) => {
+    const place = places[index]!.line;
+    const covers = place.many('Covers', known.covers);
+    const lakeTypes = [...known.lakeTypes].filter(([name]) => lakes[index]!.line.rating(name) !== null);
+    const bass = known.depths.filter(
+      (each) => covers.includes(each.Cover) && lakeTypes.some(([, type]) => type === each['Lake Type']),
+    );
+    return reachOf(depths[index]!.line, place, bass);
+  };
   db.table(
     StrategyTable.BaitTypes,
     tackle.flatMap(({ line, ...each }, index) => {
@@ -149,24 +174,31 @@ export function writeBaits(db: KnowledgeDatabase, page: Page, known: ReturnType<
         'Gear Ratio': each.gearRatio,
         Retrieve: each.retrieve,
       };
-      const inSeason = Object.fromEntries(
-        seasons.map((season) => [seasonColumns[season], rated.rating(season) === null ? 'No' : 'Yes']),
-      );
       const isRated = (value: string) => rated.rating(value) !== null;
+      const waters = { 'Offshore / Shallow': line.many('Style', styles), 'Water Clarity': clarities.filter(isRated) };
+      const isReached = isReachedBy(index);
+      const serves = (season: Season, water: ReturnType<typeof combine<typeof waters>>[number]) =>
+        isRated(season) && isReached(water['Offshore / Shallow'], water['Water Clarity'], season);
+      const inVain = seasons.find((each) => isRated(each) && !combine(waters).some((water) => serves(each, water)));
+      if (inVain) rated.fail(`it is rated for the season ${inVain}, but doesn't reach the bass then`);
       return combine({
-        'Offshore / Shallow': line.many('Style', styles),
-        'Water Clarity': clarities.filter(isRated),
+        ...waters,
         Wind: bands.filter(isRated),
         Grass: [line.one('Grass', yesOrNo)],
         Current: yesOrNo,
         Sky: skies.filter(isRated),
-      }).map((row) => ({ ...gear, ...row, ...inSeason }));
+      })
+        .filter((row) => currentsAt(row.Wind, rated).includes(row.Current))
+        .map((row) => {
+          const inSeason = seasons.map((season) => [seasonColumns[season], serves(season, row) ? 'Yes' : 'No']);
+          return { ...gear, ...row, ...Object.fromEntries(inSeason) };
+        });
     }),
   );
 
   db.table(
     StrategyTable.BaitColorSelection,
-    readColors(page, baits).map(({ bait, season, clarity, color }) => {
+    readColors(common, baits).map(({ bait, season, clarity, color }) => {
       return { bait, season, water_clarity: clarity, Color: color };
     }),
   );

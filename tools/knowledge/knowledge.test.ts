@@ -2,12 +2,13 @@ import { readFileSync } from 'node:fs';
 import { LakeType } from '@/lakes/vocabulary';
 import type { DatabaseReader } from '@/patterns/DatabaseWrapper';
 import { strategies } from '@/patterns/strategies';
-import { BaitStyle, Species } from '@/patterns/vocabulary';
+import { BaitStyle, Species, type Cover, type Season } from '@/patterns/vocabulary';
 import { adviserOf } from './adviser';
 import { readColors } from './baits';
 import { situations } from './check';
 import { createDatabase, type KnowledgeDatabase } from './database';
 import { Page, type Line } from './Page';
+import { reachOf } from './reach';
 import { writeStrategies } from './strategies';
 import { writeTournamentPatterns } from './tournament';
 
@@ -87,6 +88,25 @@ test('a table without its heading, a line too many and a cell too few are told i
   expect(() => pageOf(...header, '| Popper |').table('Lakes')).toThrow('line 5 ("Lakes", Popper): 1 cells');
   expect(() => pageOf(...header, '| Popper | 1 |', '| Popper | 2 |').table('Lakes', 'Bait')).toThrow(
     'line 6 ("Lakes", Popper): line 5 is about Popper too',
+  );
+});
+
+test('a bait is for the bass that it reaches, and for no place where it never does', () => {
+  const depths = pageOf('| Bait | Feet |', '| - | - |', '| Popper | 4 - 12 |').table('Lakes')[0]!;
+  const bassAt = (season: Season, highest: number, lowest: number, cover: Cover = 'Docks') =>
+    ({
+      Cover: cover,
+      Season: season,
+      'Water Clarity': 'Clear',
+      'Fishing Style': 'Shallow',
+      'Bass Depth Min': highest,
+      'Bass Depth Max': lowest,
+    }) as const;
+  const bass = [bassAt('Spawn', 1, 5), bassAt('Summer', 8, 18), bassAt('Fall', 5, 15)];
+  const isReached = reachOf(depths, lineOf('Docks'), bass);
+  expect(bass.map(({ Season }) => isReached('Shallow', 'Clear', Season))).toEqual([false, true, true]);
+  expect(() => reachOf(depths, lineOf('Docks'), [...bass, bassAt('Fall', 12, 20, 'Bluff Wall')])).toThrow(
+    'line 5 ("Lakes", Popper): it reaches 4 - 12 feet, but at "Bluff Wall" the bass are at 12 - 20',
   );
 });
 

@@ -124,26 +124,24 @@ export function writePlaces(db: KnowledgeDatabase, page: Page) {
     const end = Math.min(cover.number('Deepest', 1, DEEPEST), deepest.get(lake)!);
     return to <= end ? { from, to } : { from: Math.min(from, Math.floor((end * 2) / 3)), to: end };
   };
-  db.table(
-    StrategyTable.CoverSelectionSeason,
-    places.flatMap((line) =>
-      inSeason
-        .filter(({ cover }) => cover === line.text('Cover'))
-        .flatMap(({ cover, lake, season }) =>
-          clarities.map((clarity) => {
-            const { from, to } = depthOf(line, lake, clarity, season);
-            return {
-              Cover: cover,
-              Season: season,
-              'Lake Type': lakeTypes.get(lake)!,
-              'Water Clarity': clarity,
-              'Fishing Style': line.text('Style'),
-              'Bass Depth Min': from,
-              'Bass Depth Max': to,
-            };
-          }),
-        ),
-    ),
+  const depths = places.flatMap((line) =>
+    inSeason
+      .filter(({ cover }) => cover === line.text('Cover'))
+      .flatMap(({ cover, lake, season }) =>
+        clarities.map((clarity) => {
+          const { from, to } = depthOf(line, lake, clarity, season);
+          return {
+            Cover: cover,
+            Season: season,
+            'Lake Type': lakeTypes.get(lake)!,
+            'Water Clarity': clarity,
+            'Fishing Style': line.text('Style'),
+            'Bass Depth Min': from,
+            'Bass Depth Max': to,
+          };
+        }),
+      ),
   );
-  return { lakeTypes, structures, covers };
+  db.table(StrategyTable.CoverSelectionSeason, depths);
+  return { lakeTypes, structures, covers, depths };
 }

@@ -2,7 +2,7 @@ import { lakeSections } from '@/patterns/bestArea';
 import { LakeType, MajorSectionOfLake } from '@/lakes/vocabulary';
 import { Cover, FishingStyle, Retrieve, Species, Structure, TimeOfDayInput } from '@/patterns/vocabulary';
 import { keys } from '@/helpers/tables';
-import { linesOf, readColors, readTackle } from '../baits';
+import { commonPage, linesOf, readColors, readTackle } from '../baits';
 import { clarities, seasons, styles } from '../combine';
 import type { KnowledgeDatabase } from '../database';
 import { Page } from '../Page';
@@ -100,7 +100,7 @@ export function writeTournamentPatterns(db: KnowledgeDatabase) {
   const baits = tackle.map(({ bait }) => bait);
   db.table(
     'bait_color',
-    readColors(tackleBox, baits).map(({ bait, color, season, clarity }) => {
+    readColors(commonPage(), baits).map(({ bait, color, season, clarity }) => {
       return { bait, color, season, water_clarity: clarity };
     }),
   );
