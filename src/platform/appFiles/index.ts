@@ -1,2 +1,2 @@
 /** Phones have the app's files from the start. */
-export const keepAppFiles = async () => undefined;
+export const keepAppFiles = async (): Promise<void> => undefined;
