@@ -5,5 +5,5 @@ export interface PushPermissionSource {
   request(): Promise<string>;
 }
 
-/** The messages' SDK asks on phones. Without it there is nothing to ask for. */
-export const pushPermission: PushPermissionSource = { get: () => 'denied', request: async () => 'denied' };
+/** Phones ask through the messages' SDK, which isn't built in. */
+export const pushPermission: PushPermissionSource | null = null;
