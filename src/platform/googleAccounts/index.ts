@@ -1,3 +1,4 @@
+import { Platform } from 'react-native';
 import { config } from '@/config';
 import { GoogleErrorCode, type GoogleAccounts } from './types';
 
@@ -7,7 +8,6 @@ const { googleWebClientId: webClientId, googleIosClientId: iosClientId } = confi
 async function ask<Answer>(
   question: (google: typeof import('@react-native-google-signin/google-signin')) => Promise<Answer>,
 ) {
-  if (!webClientId) throw new Error('This build has no client id for Google sign-in');
   const google = await import('@react-native-google-signin/google-signin');
   try {
     google.GoogleSignin.configure({ webClientId, ...(iosClientId && { iosClientId }) });
@@ -24,6 +24,7 @@ async function ask<Answer>(
 }
 
 export const googleAccounts: GoogleAccounts = {
+  isAvailable: Boolean(webClientId && (iosClientId || Platform.OS !== 'ios')),
   checkPlayServices: async () => {
     await ask(({ GoogleSignin }) => GoogleSignin.hasPlayServices());
   },

@@ -10,6 +10,8 @@ export type GoogleErrorCode = ValueOf<typeof GoogleErrorCode>;
 
 /** Google's word for who the user is. Failures of Google's own carry a `code`. */
 export interface GoogleAccounts {
+  /** Whether this build can ask at all. */
+  isAvailable: boolean;
   /** Android can't ask Google without them. */
   checkPlayServices(): Promise<void>;
   /** Offers the accounts that the device knows. */

@@ -12,6 +12,7 @@ async function takeToken(email: string): Promise<GoogleResult> {
 
 /** Google without Google: the local service gives tokens that only it accepts. */
 const localAccounts: GoogleAccounts = {
+  isAvailable: true,
   checkPlayServices: async () => undefined,
   signIn: async () => ({ type: 'noSavedCredentialFound' }),
   createAccount: async () => ({ type: 'noSavedCredentialFound' }),

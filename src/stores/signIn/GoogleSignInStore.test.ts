@@ -23,7 +23,7 @@ test.each([
   vi.spyOn(googleAccounts, 'presentExplicitSignIn').mockResolvedValue({ type: 'cancelled' });
   for (const [step, outcome] of Object.entries(outcomes)) {
     const answer = () => (outcome instanceof Error ? Promise.reject(outcome) : Promise.resolve(outcome as never));
-    vi.spyOn(googleAccounts, step as keyof typeof googleAccounts).mockImplementation(answer);
+    vi.spyOn(googleAccounts, step as 'signIn').mockImplementation(answer);
   }
   const store = new GoogleSignInStore({ uiStore: { userGuid: 'phone' } } as SignInStores);
   await store.googleSignIn();

@@ -2,6 +2,7 @@ import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { googleAccounts } from '@/services/outside/googleAccounts';
 import { GoogleSignInStore } from '@/stores/signIn/GoogleSignInStore';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
@@ -14,7 +15,7 @@ import { useSignIn } from './SignInComponentsProvider';
 import type { SignInRoutes } from './SignInRoutes';
 import { useContentWidth } from './useContentWidth';
 
-/** The first sign-in screen: with Google or by e-mail? */
+/** The first sign-in screen: with Google, where it can be asked, or by e-mail? */
 export const MainSignInScreen = observer(function MainSignInScreen({
   navigation,
 }: NativeStackScreenProps<SignInRoutes, 'Main'>) {
@@ -41,19 +42,23 @@ export const MainSignInScreen = observer(function MainSignInScreen({
         <FixedText role="heading" style={[styles.headline, { color: colors.textPrimary }]}>
           {'Sign up or log in and\nstart fishing!'}
         </FixedText>
-        <ProviderButton
-          label="Continue with Google"
-          icon={ImageAssets.google}
-          width={width}
-          isBusy={isSigningIn}
-          disabled={isSigningIn}
-          onPress={store.googleSignIn}
-        />
-        <View style={[styles.separator, { width }]}>
-          {line}
-          <FixedText style={{ color: colors.textSecondary }}>or</FixedText>
-          {line}
-        </View>
+        {googleAccounts.isAvailable && (
+          <>
+            <ProviderButton
+              label="Continue with Google"
+              icon={ImageAssets.google}
+              width={width}
+              isBusy={isSigningIn}
+              disabled={isSigningIn}
+              onPress={store.googleSignIn}
+            />
+            <View style={[styles.separator, { width }]}>
+              {line}
+              <FixedText style={{ color: colors.textSecondary }}>or</FixedText>
+              {line}
+            </View>
+          </>
+        )}
         <ProviderButton
           label="Continue with Email"
           width={width}

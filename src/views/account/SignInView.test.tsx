@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 import { AxiosError } from 'axios';
 import { AlertHost } from '@/platform/alert';
 import { baseApi } from '@/services/api';
+import { googleAccounts } from '@/services/outside/googleAccounts';
 import { RootStore } from '@/stores/RootStore';
 import { StoresContext } from '@/stores/StoresContext';
 import { testAccount } from '@/stores/testing/testAccount';
@@ -45,7 +46,7 @@ async function openView() {
     </StoresContext>,
   );
   expect(screen.getByRole('progressbar')).toBeTruthy();
-  await screen.findByRole('button', { name: 'Continue with Google' });
+  await screen.findByRole('button', { name: 'Continue with Email' });
   return { stores, onClose };
 }
 
@@ -88,4 +89,10 @@ test('Google signs in after a second thought', async () => {
     isOptedInToEmailMarketing: true,
   });
   await act(() => stores.accountStore.clearAllTokens());
+});
+
+test('a build that cannot ask Google does not offer it', async () => {
+  vi.spyOn(googleAccounts, 'isAvailable', 'get').mockReturnValue(false);
+  await openView();
+  expect(screen.queryByText(/Google/)).toBeNull();
 });
