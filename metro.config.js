@@ -1,4 +1,7 @@
 const { getDefaultConfig } = require('expo/metro-config');
+const { checkRelease } = require('./tools/phone/releaseSettings');
+
+checkRelease();
 
 const config = getDefaultConfig(__dirname);
 config.resolver.assetExts.push('wasm', 'sqlite');
