@@ -71,6 +71,13 @@ export class Lake {
   }
 }
 
+/** Where nobody could name the place of an added lake, "unknown" stands for it. */
+const isNamed = (place?: string) => place && place !== 'unknown';
+
+/** "Marshall County, Alabama", as far as that is known. */
+export const regionOf = ({ county, state }: { county?: string; state?: string }) =>
+  [isNamed(county) && `${county} County`, isNamed(state) && state].filter(Boolean).join(', ');
+
 /** The numbers by which the web service names a lake type are the places in this list, from 1. */
 const codes: LakeType[] = [
   LakeType.HighlandReservoir,

@@ -1,3 +1,4 @@
+import { flag, list, number, object, oneOf, or, record, text, type Read } from '@/helpers/reading';
 import { StorageKey } from '@/platform/StorageKey';
 import { readJson, writeJson } from '@/platform/stored';
 import { LakeType } from './vocabulary';
@@ -9,64 +10,71 @@ const POLL_INTERVAL = 2 * 3_600_000;
 /** The types of lakes that the catalogue offers. */
 const catalogueTypes = [LakeType.LowlandReservoir, LakeType.HighlandReservoir, LakeType.TVA];
 
-/** A lake as the web service describes it. */
-export interface LakeResource {
-  id: number;
-  name: string;
-  longitude: number;
-  latitude: number;
-  state: string;
-  county: string;
-  /** A code for `decodeLakeType`. */
-  lakeType: number;
-  fullPoolFtAMSL: number | null;
-  averageDischarge: number | null;
-  hasTurbidityMap?: boolean;
-  hasSectionOfLakeMap?: boolean;
-  tidalAreaKey?: string | null;
-  minLongitude?: number | null;
-  minLatitude?: number | null;
-  maxLongitude?: number | null;
-  maxLatitude?: number | null;
-  surfaceAcres: number;
-  polygonIds?: string[] | null;
-}
+const point = record({ longitude: number, latitude: number });
+/** In the order of the stored JSON. */
+const fields: { [Name in keyof LakeRecord]: Read<LakeRecord[Name]> } = {
+  id: number,
+  name: text,
+  location: point,
+  state: text,
+  county: text,
+  lakeType: oneOf(LakeType),
+  fullPool: number,
+  averageDischarge: number,
+  hasTurbidityMap: flag,
+  hasSectionOfLakeMap: flag,
+  tidalAreaKey: text,
+  bounds: record({ min: point, max: point }),
+  surfaceAcres: number,
+  polygonIds: list(text),
+};
+/** What a lake is taken for of which only the id, the name and the place are known. */
+const nothingElse: Partial<LakeRecord> = {
+  state: '',
+  county: '',
+  lakeType: LakeType.HighlandReservoir,
+  fullPool: null,
+  averageDischarge: null,
+  hasTurbidityMap: false,
+  hasSectionOfLakeMap: false,
+  tidalAreaKey: null,
+  bounds: null,
+  surfaceAcres: 0,
+  polygonIds: null,
+};
 
-export function toLake(resource: LakeResource): Lake {
-  const { longitude, latitude, minLongitude, minLatitude, maxLongitude, maxLatitude } = resource;
-  const hasBounds = minLongitude != null && minLatitude != null && maxLongitude != null && maxLatitude != null;
-  return new Lake({
-    id: resource.id,
-    name: resource.name,
-    location: { longitude, latitude },
-    state: resource.state,
-    county: resource.county,
-    lakeType: decodeLakeType(resource.lakeType),
-    fullPool: resource.fullPoolFtAMSL,
-    averageDischarge: resource.averageDischarge,
-    hasTurbidityMap: resource.hasTurbidityMap ?? false,
-    hasSectionOfLakeMap: resource.hasSectionOfLakeMap ?? false,
-    tidalAreaKey: resource.tidalAreaKey ?? null,
-    bounds: hasBounds
-      ? {
-          min: { longitude: minLongitude, latitude: minLatitude },
-          max: { longitude: maxLongitude, latitude: maxLatitude },
-        }
-      : null,
-    surfaceAcres: resource.surfaceAcres,
-    polygonIds: resource.polygonIds ?? null,
-  });
+/** Reads a lake in its stored form. What that leaves out stays as it was `known`. */
+function lakeReader(known: Partial<LakeRecord>): Read<Lake> {
+  const entries = Object.entries(fields).map(([name, read]: [string, Read<unknown>]) => [
+    name,
+    name in known ? or(read, known[name as keyof LakeRecord]) : read,
+  ]);
+  const read = record<LakeRecord>(Object.fromEntries(entries));
+  return (stored) => new Lake(read(stored));
 }
 
 /** A lake read back from what `JSON.stringify` made of it. Older versions knew less of a lake. */
-export const restoreLake = (stored: LakeRecord) =>
-  new Lake({
-    ...stored,
-    hasTurbidityMap: stored.hasTurbidityMap ?? false,
-    hasSectionOfLakeMap: stored.hasSectionOfLakeMap ?? false,
-    tidalAreaKey: stored.tidalAreaKey ?? null,
-    polygonIds: stored.polygonIds ?? null,
-  });
+export const restoreLake = lakeReader(nothingElse);
+
+/** The stored form of a lake that the web service describes. */
+function toStoredForm(sent: unknown) {
+  const { fullPoolFtAMSL, lakeType, ...resource } = object(sent);
+  return {
+    ...resource,
+    location: resource,
+    lakeType: typeof lakeType === 'number' ? decodeLakeType(lakeType) : null,
+    fullPool: fullPoolFtAMSL,
+    bounds: {
+      min: { longitude: resource.minLongitude, latitude: resource.minLatitude },
+      max: { longitude: resource.maxLongitude, latitude: resource.maxLatitude },
+    },
+  };
+}
+const readCatalogue = list((sent) => restoreLake(toStoredForm(sent)));
+
+/** The record of a lake, renewed by what its conditions tell of it. */
+export const renewLake = (lake: Lake, conditions: Record<string, unknown>): Lake =>
+  lakeReader(lake)({ ...toStoredForm(conditions), id: lake.id, name: conditions.lakeName });
 
 /** From each map polygon to the lakes that hold it, in the order of the catalogue. */
 export function buildLookupTable(lakes: readonly Lake[]) {
@@ -86,8 +94,7 @@ export class LakeService {
   /** Never asks the web service and never fails. Null when the device holds no catalogue. */
   async getCachedLakes(): Promise<Lake[] | null> {
     if (!this.lakeList?.length) {
-      const stored = await readJson<LakeRecord[]>(StorageKey.lakes, []);
-      if (stored) this.lakeList = stored.map(restoreLake);
+      this.lakeList = or(list(restoreLake), this.lakeList)(await readJson(StorageKey.lakes, null));
     }
     return this.lakeList;
   }
@@ -101,8 +108,8 @@ export class LakeService {
         catalogueTypes.map((type) => ['supportedMapLakeTypes', `${encodeLakeType(type)}`]),
       );
       const { data } = await baseApi.get<unknown>(`${endpoints.lakes}?${query}`);
-      if (!Array.isArray(data)) return null;
-      const lakes = (data as LakeResource[]).map(toLake);
+      const lakes = or(readCatalogue, null)(data);
+      if (!lakes) return null;
       void writeJson(StorageKey.lakes, lakes);
       this.lastLakePollTime = Date.now();
       this.lakeList = lakes;

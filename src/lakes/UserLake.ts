@@ -1,4 +1,5 @@
 import type { ValueOf } from '@/types';
+import { flag, id, list, number, oneOf, or, record, text } from '@/helpers/reading';
 import { decodeLakeType, Lake } from './Lake';
 
 export const StatusTypeCode = { Active: 1, Archived: 2, Deleted: 3 } as const;
@@ -47,6 +48,38 @@ export interface UserLake {
   /** Whose lake it is, for this device only. Absent until the lake has joined an account. */
   accountId?: string;
 }
+
+const anything = (sent: unknown) => sent;
+
+/** Own lakes, from the web service or from the device. */
+export const readUserLakes = list(
+  record<UserLake>({
+    id: or(id, undefined),
+    lakeId: anything,
+    userLakeId: number,
+    userId: or(text, ''),
+    name: text,
+    latitude: number,
+    longitude: number,
+    state: or(text, 'unknown'),
+    county: or(text, 'unknown'),
+    surfaceAcres: or(number, 0),
+    lakeType: or(number, 0),
+    minLatitude: or(number, 0),
+    maxLatitude: or(number, 0),
+    minLongitude: or(number, 0),
+    maxLongitude: or(number, 0),
+    isNameManuallyEntered: or(flag, false),
+    isStateManuallyEntered: or(flag, false),
+    isCountyManuallyEntered: or(flag, false),
+    lakeQuestions: or(list(anything), []),
+    polygonComponents: or(list(record<PolygonComponent>({ source: or(text, null), polygonId: text })), []),
+    createdAt: or(text, undefined),
+    updatedAt: or(text, undefined),
+    status: or(oneOf(StatusTypeCode), StatusTypeCode.Active),
+    accountId: or(text, undefined),
+  }),
+);
 
 export function convertUserLakeToLake(userLake: UserLake): Lake {
   const { longitude, latitude, minLongitude, minLatitude, maxLongitude, maxLatitude } = userLake;

@@ -11,6 +11,7 @@ import {
 const zone = 'America/Chicago';
 const time = (text: string) => Date.parse(`2025-01-${text}-06:00`);
 const schedule = (hours: [text: string, generators: number][]): GenerationSchedule => ({
+  messages: [],
   generationSchedule: hours.map(([text, generators]) => ({
     date: `2025-01-${text}:00-06:00`,
     generators,
@@ -68,17 +69,17 @@ test.each([
   },
 );
 
-test('a day on which the clocks change has 23 hours, and unreadable dates are left out', () => {
+test('a day on which the clocks change has 23 hours', () => {
   const { min, max } = sharedTimelineRange([], Date.parse('2025-03-09T12:00Z'), zone, true);
   expect((max - min) / 3_600_000).toBe(23);
-  expect(mapScheduleToData(schedule([['99T99:99', 1]]))).toEqual([]);
 });
 
 test('a message may stand in place of the timeline', () => {
-  const says = (...flags: (boolean | undefined)[]): GenerationSchedule => ({
+  const says = (...flags: boolean[]): GenerationSchedule => ({
     messages: flags.map((displayGeneration) => ({ message: 'Careful', displayGeneration })),
+    generationSchedule: [],
   });
-  const schedules = [says(false), says(true, undefined), says(true, true), {}];
+  const schedules = [says(false), says(true, false), says(true, true), says()];
   expect(schedules.map(willScheduleRenderTimeline)).toEqual([false, false, true, true]);
   expect(findFirstValidScheduleIndex(schedules)).toBe(2);
   expect([null, [], [says(false)]].map(findFirstValidScheduleIndex)).toEqual([null, null, null]);

@@ -24,18 +24,16 @@ export interface TimelineRange {
 export const mapScheduleToData = (schedule: GenerationSchedule | null): GenerationTimelinePoint[] =>
   (schedule?.generationSchedule ?? [])
     .map(({ date, generators, isOrMore }) => ({
-      timestamp: DateTime.fromISO(date).toMillis(),
+      timestamp: Date.parse(date),
       generators: Math.max(0, generators),
       isOrMore,
       isDataMissing: false,
     }))
-    // One unreadable date would spoil the range of all timelines.
-    .filter(({ timestamp }) => !Number.isNaN(timestamp))
     .sort((first, second) => first.timestamp - second.timestamp);
 
 /** Some messages stand in place of the timeline. */
 export const willScheduleRenderTimeline = (schedule: GenerationSchedule | null): schedule is GenerationSchedule =>
-  schedule !== null && (schedule.messages ?? []).every(({ displayGeneration }) => displayGeneration);
+  schedule !== null && schedule.messages.every(({ displayGeneration }) => displayGeneration);
 
 export function findFirstValidScheduleIndex(schedules: readonly GenerationSchedule[] | null): number | null {
   const index = schedules?.findIndex(willScheduleRenderTimeline) ?? -1;

@@ -1,22 +1,20 @@
+import { or, type Read } from '@/helpers/reading';
 import { StorageKey } from '@/platform/StorageKey';
 import { readJson, writeJson } from '@/platform/stored';
-import type { GenerationSchedule, LakeCharacteristics, LakeLevelReading, SectionOfLakeBounds } from './conditions';
-import type { LakeMaps } from './mapData';
+import { readCharacteristics, readGenerationSchedules, readLakeLevels, readSectionBounds } from './conditions';
+import { readLakeMaps } from './mapData';
 
-/** One kind of what the app keeps of each lake. */
-const cache = <Value>(prefix: string, sample: Partial<Value>) => ({
-  get: (lakeId: number) => readJson(prefix + lakeId, sample),
+/** One kind of what the app keeps of each lake. Older versions kept it as the web service sent it. */
+const cache = <Value>(prefix: string, read: Read<Value>) => ({
+  get: async (lakeId: number) => or(read, null)(await readJson(prefix + lakeId, null)),
   save: (lakeId: number, value: Value) => writeJson(prefix + lakeId, value),
 });
 
 /** What the conditions of a lake said last. */
 export const lakeCaches = {
-  levels: cache<LakeLevelReading[]>(StorageKey.lakeLevels, []),
-  characteristics: cache<LakeCharacteristics>(StorageKey.lakeCharacteristics, {}),
-  sectionBounds: cache<SectionOfLakeBounds[]>(StorageKey.sectionOfLakeBounds, []),
-  generationSchedules: cache<{
-    inflowGenerationSchedules: GenerationSchedule[] | null;
-    outflowGenerationSchedule: GenerationSchedule | null;
-  }>(StorageKey.generationSchedules, {}),
-  maps: cache<LakeMaps>(StorageKey.lakeMaps, {}),
+  levels: cache(StorageKey.lakeLevels, readLakeLevels),
+  characteristics: cache(StorageKey.lakeCharacteristics, readCharacteristics),
+  sectionBounds: cache(StorageKey.sectionOfLakeBounds, readSectionBounds),
+  generationSchedules: cache(StorageKey.generationSchedules, readGenerationSchedules),
+  maps: cache(StorageKey.lakeMaps, readLakeMaps),
 };

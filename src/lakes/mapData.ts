@@ -1,5 +1,6 @@
 import type { AxiosInstance } from 'axios';
 import { DateTime } from 'luxon';
+import { list, number, or, record, text, time } from '@/helpers/reading';
 import type { Box } from '@/platform/mapView/types';
 import { baseApi } from '@/services/api';
 import { authenticatedEndpoints, endpoints } from '@/services/endpoints';
@@ -32,25 +33,25 @@ export interface SatelliteDate {
 }
 
 export interface WaterClarityMap {
-  revision: number;
+  revision: number | null;
   /** The day of the map, as ISO text. */
   date: string;
   tilePath: string;
   /** 0 is clear, 1 dirty. */
-  minTurbidity: number;
-  maxTurbidity: number;
+  minTurbidity: number | null;
+  maxTurbidity: number | null;
   /** `date` in milliseconds since the epoch. */
   timestamp: number;
 }
 
 export interface TidalAreaMap {
-  id: number;
+  id?: number;
   /** The start of the run as yyyyMMdd_HH in UTC. */
   cycle?: string;
   /** Ends in the hours that the run covers, such as "_h024_f048": 24 back to 48 ahead. */
-  tilePath?: string;
-  minZoomLevel: number;
-  maxZoomLevel: number;
+  tilePath: string;
+  minZoomLevel?: number;
+  maxZoomLevel?: number;
 }
 
 /** The maps of one lake. The order of the fields is that of the stored JSON. */
@@ -61,34 +62,67 @@ export interface LakeMaps {
   tidalAreaMap: TidalAreaMap | null;
 }
 
+const tiles = record({ tilePath: text });
+const waterClarityMap = record<Omit<WaterClarityMap, 'timestamp'>>({
+  revision: or(number, null),
+  date: time,
+  tilePath: text,
+  minTurbidity: or(number, null),
+  maxTurbidity: or(number, null),
+});
+const tidalAreaMap = record<TidalAreaMap>({
+  id: or(number, undefined),
+  cycle: or(text, undefined),
+  tilePath: text,
+  minZoomLevel: or(number, undefined),
+  maxZoomLevel: or(number, undefined),
+});
+
+export const readLakeMaps = record<LakeMaps>({
+  sectionOfLakeMap: or(tiles, null),
+  waterClarityMaps: or(
+    list((sent) => {
+      const map = waterClarityMap(sent);
+      return { ...map, timestamp: Date.parse(map.date) };
+    }),
+    null,
+  ),
+  lakePolygonMap: or(tiles, null),
+  tidalAreaMap: or(tidalAreaMap, null),
+});
+
 const baseMapFields = ['baseMapUrl', 'lakePolygonsUrl', 'inflowsUrl', 'windEffects', 'windEffectsV2'] as const;
+
+const readBaseMaps = list(record({ baseMapType: number, tilePath: text }));
 
 /** Null when the web service has nothing to say. */
 export async function getBaseMaps(): Promise<BaseMapUrls | null> {
-  const { data } = await baseApi.get<{ baseMapType: number; tilePath: string }[] | null>(endpoints.baseMap);
-  if (!data) return null;
+  const { data } = await baseApi.get<unknown>(endpoints.baseMap);
+  const maps = or(readBaseMaps, null)(data);
+  if (!maps) return null;
   const urls: BaseMapUrls = {};
-  for (const { baseMapType, tilePath } of data) {
+  for (const { baseMapType, tilePath } of maps) {
     const field = baseMapFields[baseMapType - 1];
     if (field) urls[field] = tilePath;
   }
   return urls;
 }
 
+const readFlowForecastMaps = list(record<FlowForecastMapInfo>({ cycle: text, tilePath: text }));
+
 /** The run of the streamflow forecast that began at `cycle`, or the latest one. */
 export async function getFlowForecastMap(cycle?: string): Promise<FlowForecastMapInfo | null> {
-  const { data } = await baseApi.get<FlowForecastMapInfo[]>(endpoints.flowForecastMaps, {
-    params: { cycle, recordCount: 1 },
-  });
-  if (!Array.isArray(data)) throw new Error('Not a list of forecast runs');
-  return data[0] ?? null;
+  const { data } = await baseApi.get<unknown>(endpoints.flowForecastMaps, { params: { cycle, recordCount: 1 } });
+  return readFlowForecastMaps(data ?? [])[0] ?? null;
 }
+
+const readSatelliteDates = or(record({ dates: list(record<SatelliteDate>({ date: time })) }), { dates: [] });
 
 /** The days with recent satellite imagery in a box. */
 export async function getSatelliteDates(api: AxiosInstance, [west, south, east, north]: Box): Promise<SatelliteDate[]> {
   const params = { west, south, east, north };
-  const { data } = await api.get<{ dates: SatelliteDate[] }>(authenticatedEndpoints.satelliteDates, { params });
-  return data.dates;
+  const { data } = await api.get<unknown>(authenticatedEndpoints.satelliteDates, { params });
+  return readSatelliteDates(data).dates;
 }
 
 const HOUR = 3_600_000;
@@ -110,7 +144,7 @@ export function startOfRun(cycle: string | undefined): number | null {
 /** In milliseconds since the epoch; null when the map doesn't tell. */
 export function getTidalAreaMapTimestampRange({ cycle, tilePath }: TidalAreaMap): { min: number; max: number } | null {
   const start = startOfRun(cycle);
-  if (start === null || !tilePath) return null;
+  if (start === null) return null;
   const { min, max } = getTidalAreaMapFrameRange(tilePath);
   return { min: start + min * HOUR, max: start + max * HOUR };
 }

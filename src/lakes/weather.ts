@@ -48,42 +48,35 @@ export const SkyCondition = {
 } as const;
 export type SkyCondition = ValueOf<typeof SkyCondition>;
 
-/** The weather of one hour as the web service sends it; history repeats what the forecast said. */
-export interface WeatherTimeSliceResource {
-  /** ISO text with the lake's UTC offset. */
-  dateTime: string;
+/** What is known of the weather of one hour: °F, inHg, mph, inches and percent. */
+interface HourlyWeather {
+  temperature?: number;
   isCloudy?: boolean;
-  cloudCoverPercentage?: number;
-  precipitationProbability: number;
-  precipitationAmountInches?: number;
-  temperature: number;
-  pressure: number;
   uvIndex?: number;
-  windSpeed: number;
+  pressure?: number;
+  windSpeed?: number;
+  windDirectionDegrees?: number;
+  precipitationProbability?: number;
+  precipitationAmountInches?: number;
   windGust?: number;
-  windDirectionDegrees: number;
   skyCondition: SkyCondition;
 }
 
-/** The weather of one hour: °F, inHg, mph, inches and percent. The order of the fields is that of the stored JSON. */
-export interface WeatherDetail {
+/** An hour as the web service sends it; history repeats what the forecast said. */
+export interface WeatherTimeSliceResource extends HourlyWeather {
+  /** ISO text with the lake's UTC offset. */
+  dateTime: string;
+  cloudCoverPercentage?: number;
+}
+
+export interface WeatherDetail extends HourlyWeather {
   /** In the lake's own UTC offset. */
   dateTime: DateTime;
   /** When the forecast was fetched. */
   refreshedOn: DateTime;
-  temperature: number;
   cloudPercent?: number;
-  isCloudy?: boolean;
-  uvIndex?: number;
-  pressure: number;
-  windSpeed: number;
-  windDirectionDegrees: number;
   /** A compass text. */
   windDirection: string;
-  precipitationProbability: number;
-  precipitationAmountInches?: number;
-  skyCondition: SkyCondition;
-  windGust: number;
   isNight: boolean;
 }
 

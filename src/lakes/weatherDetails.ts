@@ -1,23 +1,39 @@
 import { DateTime, FixedOffsetZone, type Zone } from 'luxon';
 import { degreesToCardinalDirection } from '@/helpers/geo';
+import { flag, list, number, oneOf, or, record, text, time } from '@/helpers/reading';
 import type { Location } from './Lake';
 import { isNight } from './SolarEvent';
-import type { WeatherDetail, WeatherTimeSliceResource } from './weather';
+import { SkyCondition, type WeatherDetail, type WeatherTimeSliceResource } from './weather';
 
 const zones = new Map<string, Zone>();
 
 /** `DateTime.fromISO` in the text's own UTC offset. Weather comes by the hundred, and this is much faster. */
-function timeOf(text: string) {
-  const offset = /[+-]\d\d:\d\d$/.exec(text)?.[0];
-  if (!offset) return DateTime.fromISO(text, { setZone: true });
+function timeOf(moment: string) {
+  const offset = /[+-]\d\d:\d\d$/.exec(moment)?.[0];
+  if (!offset) return DateTime.fromISO(moment, { setZone: true });
   const zone = zones.get(offset) ?? FixedOffsetZone.parseSpecifier(`UTC${offset}`);
   zones.set(offset, zone);
-  return DateTime.fromMillis(Date.parse(text), { zone });
+  return DateTime.fromMillis(Date.parse(moment), { zone });
 }
 
-const finite = (value: unknown) => (Number.isFinite(value) ? (value as number) : undefined);
+const value = or(number, undefined);
+const hour = {
+  dateTime: time,
+  temperature: value,
+  cloudCoverPercentage: value,
+  isCloudy: or(flag, undefined),
+  uvIndex: value,
+  pressure: value,
+  windSpeed: value,
+  windDirectionDegrees: value,
+  precipitationProbability: value,
+  precipitationAmountInches: value,
+  skyCondition: or(oneOf(SkyCondition), SkyCondition.NotAvailable),
+  windGust: value,
+};
+export const readWeatherSlices = list(record<WeatherTimeSliceResource>(hour));
 
-/** An hour of the web service's weather in the app's form. */
+/** An hour of the web service's weather in the app's form. The order of the fields is that of the stored JSON. */
 export function toWeatherDetail(
   slice: WeatherTimeSliceResource,
   location: Location,
@@ -28,45 +44,49 @@ export function toWeatherDetail(
     dateTime,
     refreshedOn,
     temperature: slice.temperature,
-    cloudPercent: finite(slice.cloudCoverPercentage),
+    cloudPercent: slice.cloudCoverPercentage,
     isCloudy: slice.isCloudy,
-    uvIndex: finite(slice.uvIndex),
+    uvIndex: slice.uvIndex,
     pressure: slice.pressure,
     windSpeed: slice.windSpeed,
     windDirectionDegrees: slice.windDirectionDegrees,
-    windDirection: Number.isFinite(slice.windDirectionDegrees)
-      ? degreesToCardinalDirection(slice.windDirectionDegrees)
-      : '--',
+    windDirection:
+      slice.windDirectionDegrees === undefined ? '--' : degreesToCardinalDirection(slice.windDirectionDegrees),
     precipitationProbability: slice.precipitationProbability,
-    precipitationAmountInches: finite(slice.precipitationAmountInches),
+    precipitationAmountInches: slice.precipitationAmountInches,
     skyCondition: slice.skyCondition,
     windGust: slice.windGust ?? slice.windSpeed,
     isNight: isNight(location, dateTime.toMillis()),
   };
 }
 
-type StoredDetail = Omit<WeatherDetail, 'dateTime' | 'refreshedOn'> & {
-  dateTime: string;
-  refreshedOn: string;
-  /** The name of `cloudPercent` in older entries. */
-  cloudCoverPercentage?: number;
-};
+const readDetails = or(
+  list(
+    record({
+      ...hour,
+      refreshedOn: time,
+      // Older entries name it as the web service does.
+      cloudPercent: value,
+      windDirection: or(text, '--'),
+      isNight: or(flag, false),
+    }),
+  ),
+  [],
+);
 
 /** Reads what `JSON.stringify` made of a list of details. Anything but a list reads as an empty one. */
 export function restoreWeatherDetails(stored: unknown): WeatherDetail[] {
-  if (!Array.isArray(stored)) return [];
   // Nearly all hours were fetched at once.
   const refreshTimes = new Map<string, DateTime>();
-  const refreshTimeOf = (text: string) => {
-    const time = refreshTimes.get(text) ?? DateTime.fromISO(text);
-    refreshTimes.set(text, time);
-    return time;
+  const refreshTimeOf = (moment: string) => {
+    const refreshedOn = refreshTimes.get(moment) ?? DateTime.fromISO(moment);
+    refreshTimes.set(moment, refreshedOn);
+    return refreshedOn;
   };
-  return (stored as StoredDetail[]).map(({ cloudCoverPercentage, ...detail }) => ({
+  return readDetails(stored).map(({ cloudCoverPercentage, ...detail }) => ({
     ...detail,
     dateTime: timeOf(detail.dateTime),
     refreshedOn: refreshTimeOf(detail.refreshedOn),
-    cloudPercent: finite(detail.cloudPercent ?? cloudCoverPercentage),
-    uvIndex: finite(detail.uvIndex),
+    cloudPercent: detail.cloudPercent ?? cloudCoverPercentage,
   }));
 }

@@ -45,8 +45,8 @@ test('a late answer for the previous place or run is dropped', async () => {
   const runs: ((value: { data: unknown }) => void)[] = [];
   get.mockImplementation(() => new Promise((resolve) => runs.push(resolve)));
   const updates = [store.updateFlowForecast(), store.updateFlowForecastForTimestamp(0)];
-  runs[1]!({ data: [{ cycle: '1970010100' }] });
-  runs[0]!({ data: [{ cycle: 'latest' }] });
+  runs[1]!({ data: [{ cycle: '1970010100', tilePath: 'first' }] });
+  runs[0]!({ data: [{ cycle: 'latest', tilePath: 'latest' }] });
   await Promise.all(updates);
   expect(store.latestFlowForecastMap?.cycle).toBe('1970010100');
   get.mockRejectedValue(new Error('offline'));

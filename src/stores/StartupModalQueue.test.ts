@@ -69,7 +69,7 @@ test('release notes, survey and unfinished onboarding follow each other', async 
   await vi.waitFor(() => expect(uiStore.activePanel).toBe(Panels.UPDATE));
   uiStore.closePanel();
   await vi.waitFor(() => expect(uiStore.activePanel).toBe(Panels.SURVEY));
-  expect(uiStore.currentUserSurveyMetaData).toBe(survey);
+  expect(uiStore.currentUserSurveyMetaData).toEqual(survey);
   uiStore.closePanel();
   await vi.waitFor(() => expect(uiStore.activeOnboardPanel).toBe(OnboardPanel.SignIn));
   runInAction(() => (uiStore.activeOnboardPanel = null));
@@ -107,7 +107,7 @@ test.each<[string, Situation]>([
 test('a survey shows once, and after whatever the user has opened', async () => {
   const { uiStore } = await start({ cachedLakeId: 7, openSurvey: survey });
   uiStore.openPanel(Panels.LOGIN);
-  await vi.waitFor(() => expect(uiStore.currentUserSurveyMetaData).toBe(survey));
+  await vi.waitFor(() => expect(uiStore.currentUserSurveyMetaData).toEqual(survey));
   await new Promise((resolve) => setTimeout(resolve));
   expect(uiStore.activePanel).toBe(Panels.LOGIN);
   uiStore.closePanel();

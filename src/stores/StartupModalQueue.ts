@@ -1,4 +1,5 @@
 import { runInAction, when } from 'mobx';
+import { id, or, record, text } from '@/helpers/reading';
 import { keyValue } from '@/platform/keyValue';
 import { StorageKey } from '@/platform/StorageKey';
 import { readJson } from '@/platform/stored';
@@ -49,6 +50,8 @@ export function isOtherRelease(lastVersionUsed: string | null, version: string) 
   const [last, current] = [releaseOf(lastVersionUsed), releaseOf(version)];
   return last !== null && current !== null && last !== current;
 }
+
+const readSurvey = record<UserSurveyMetaData>({ id, title: or(text, ''), message: or(text, ''), url: text });
 
 /** Shows the modals that are due after a start, one at a time and each at most once. */
 export class StartupModalQueue {
@@ -174,9 +177,10 @@ export class StartupModalQueue {
   /** Asks for the open survey, and keeps it for the panel if the user hasn't seen it. */
   private async findSurvey() {
     if (!(await this.accountStore.ensureActiveAccessToken())) return false;
-    const { data } = await baseApi.get<UserSurveyMetaData | null>(endpoints.userSurvey);
-    if (!data || !(Number(data.id) > 0) || (await keyValue.get(StorageKey.hasSeenSurvey + data.id))) return false;
-    runInAction(() => (this.uiStore.currentUserSurveyMetaData = data));
+    const { data } = await baseApi.get<unknown>(endpoints.userSurvey);
+    const survey = or(readSurvey, null)(data);
+    if (!survey || !(Number(survey.id) > 0) || (await keyValue.get(StorageKey.hasSeenSurvey + survey.id))) return false;
+    runInAction(() => (this.uiStore.currentUserSurveyMetaData = survey));
     return true;
   }
 }

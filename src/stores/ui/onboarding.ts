@@ -153,7 +153,7 @@ export const onboardingMembers = membersOf<UIStore>()({
   setLastVersionUsed(version: string): void {
     keyValue.set(StorageKey.lastVersionUsed, version).catch(() => undefined);
   },
-  setHasSeenSurvey(hasSeen: boolean, surveyId: string): void {
+  setHasSeenSurvey(hasSeen: boolean, surveyId: number | string): void {
     void writeJson(StorageKey.hasSeenSurvey + surveyId, hasSeen);
   },
 });

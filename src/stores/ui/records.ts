@@ -15,7 +15,7 @@ export interface LakeSurveyPresentation {
 
 /** The open user survey. */
 export interface UserSurveyMetaData {
-  id: string;
+  id: number | string;
   title: string;
   message: string;
   url: string;

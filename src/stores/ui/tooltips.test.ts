@@ -106,7 +106,7 @@ test('generation releases are explained at home, and once more after the feature
   const offer = ['tryAutoInvokeGenerationReleases', false];
   uiStore.setActiveTab(Route.Home);
   expect(after(500)).toEqual([]);
-  runInAction(() => (uiStore.outflowGenerationSchedule = { generationSchedule: [{} as never] }));
+  runInAction(() => (uiStore.outflowGenerationSchedule = { messages: [], generationSchedule: [{} as never] }));
   expect(after(500)).toEqual([offer]);
 
   uiStore.openPanel(Panels.GET_TO_KNOW_ORVEL);

@@ -56,8 +56,7 @@ test.each([
 });
 
 test('the graphs show the past week, as far as it was measured', () => {
-  const { vm } = build(levels([1, 0, null], [24, 10, 5], [100, null, 7], [168, 99, 99]));
-  // An unknown level is 0 in the graph, but never the latest level.
+  const { vm } = build(levels([1, null, null], [24, 10, 5], [100, 20, 7], [168, 99, 99]));
   expect(vm.lakeLevelGraph).toMatchObject({ lineString: '100,100 0,0', weekDeltaString: '-10.00' });
   expect(vm.outflowGraph).toMatchObject({ weekDelta: -2 });
   expect(vm.lakeLevelText).toBe('10');

@@ -1,20 +1,17 @@
+import { or, record, text } from '@/helpers/reading';
 import { baseApi } from '@/services/api';
 import { endpoints } from '@/services/endpoints';
 import type { LngLat } from '@/platform/mapView/types';
-import type { OnboardMapQueryResult } from '@/stores/ui/records';
 
-/** The user waits for the name, and can type it as well. */
-const patience = { timeout: 8000, 'axios-retry': { retries: 0 } };
+const name = or(text, undefined);
+const readPlace = record({ name, county: name, state: name });
 
 export const Places = {
   /** The place at a coordinate; null when the web service can't tell. */
-  async lookup([longitude, latitude]: LngLat): Promise<OnboardMapQueryResult['placeResult'] | null> {
+  async lookup([longitude, latitude]: LngLat): Promise<ReturnType<typeof readPlace> | null> {
     try {
-      const { data } = await baseApi.get(endpoints.lookUpLake, {
-        params: { latitude, longitude },
-        ...patience,
-      });
-      return data;
+      const { data } = await baseApi.get<unknown>(endpoints.lookUpLake, { params: { latitude, longitude } });
+      return readPlace(data);
     } catch {
       return null;
     }

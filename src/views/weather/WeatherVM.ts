@@ -260,7 +260,7 @@ export class WeatherVM {
   get settledText(): string {
     const weather = this.hourOf(this.settledTime)?.weather;
     const time = DateTime.fromMillis(this.settledTime, { zone: this.zone }).toFormat('cccc, MMMM d, h:mm a');
-    return weather ? `${time}: ${weather.skyCondition}, ${weather.temperature}°` : time;
+    return weather ? `${time}: ${weather.skyCondition}, ${weather.temperature ?? '--'}°` : time;
   }
 
   clampTimestampToTimeline(time: number): number {

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { regionOf } from '@/lakes/Lake';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
@@ -11,7 +12,7 @@ export const LakeNamePopup = observer(function LakeNamePopup({ vm }: { vm: MapPa
   const { colors, onboardMapQueryResult } = useStores().uiStore;
   const { nhdLakePlaceIsLoading, selectedPlace: place } = vm;
   if (!onboardMapQueryResult) return null;
-  const region = [place?.county && `${place.county} County`, place?.state].filter(Boolean).join(', ');
+  const region = regionOf(place ?? {});
   return (
     <View role="dialog" aria-label="Unmapped water" style={[styles.popup, { backgroundColor: colors.panelPrimary }]}>
       {place && (

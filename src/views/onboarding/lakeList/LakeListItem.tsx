@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet, View, type ImageSourcePropType } from 'react-native';
-import type { Lake } from '@/lakes/Lake';
+import { regionOf, type Lake } from '@/lakes/Lake';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
 import { Icon } from '@/theme/controls/Icon';
@@ -72,13 +72,13 @@ const LakeRow = observer(function LakeRow(props: LakeListItemProps & { lake: Lak
   const { colors } = uiStore;
   const isSelected = lake.id === (props.selectedLakeId ?? uiStore.selectedLake?.id);
   const title = entry.section === LakeListSectionType.ClosestToMe ? `${lake.name} (${entry.distance} mi)` : lake.name;
-  const subtitle = `${lake.county} County, ${lake.state}`;
+  const subtitle = regionOf(lake);
 
   const row = (
     <View style={[styles.lake, isSelected && { backgroundColor: colors.vibrantBlueAlphaTen }]}>
       <Pressable
         role="button"
-        aria-label={`${title}, ${subtitle}${isSelected ? ', selected' : ''}`}
+        aria-label={[title, subtitle, isSelected && 'selected'].filter(Boolean).join(', ')}
         onPress={() => onSelectLake(lake)}
         style={({ pressed }) => [styles.texts, pressed && styles.pressed]}
       >

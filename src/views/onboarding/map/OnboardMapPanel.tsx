@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View, type ImageSourcePropType } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, type SharedValue } from 'react-native-reanimated';
+import { regionOf } from '@/lakes/Lake';
 import { locationService } from '@/services/LocationService';
 import { MapType } from '@/stores/mapLayers';
 import { MapContainerType, MapTool, WaveImpactsTool } from '@/stores/mapVocabulary';
@@ -101,6 +102,7 @@ const FoundWater = observer(function FoundWater({ vm }: PartProps) {
   const { isLoading, selectedLake, selectedNHDPolygon, selectedPlace } = vm;
   const water = selectedLake ?? (selectedNHDPolygon && { ...selectedPlace, name: selectedPlace?.name || 'Unknown' });
   if (!water) return null;
+  const region = regionOf(water);
   return (
     <View
       role="status"
@@ -117,9 +119,9 @@ const FoundWater = observer(function FoundWater({ vm }: PartProps) {
             <FixedText numberOfLines={2} style={[styles.name, { color: colors.textPrimary }]}>
               {water.name}
             </FixedText>
-            {water.state && (
+            {region !== '' && (
               <FixedText numberOfLines={1} style={[styles.county, { color: colors.textSecondary }]}>
-                {water.county ? `${water.county} County, ${water.state}` : water.state}
+                {region}
               </FixedText>
             )}
           </View>

@@ -7,7 +7,7 @@ import { xOf } from '@/views/timeline/timeScale';
 import { CardText } from '@/views/shared/CardText';
 import { imageForWeatherCondition } from '@/views/baits/reference/imageForWeatherCondition';
 import { GRAPH_HEIGHT, WEATHER_PAST_DATA_OPACITY } from '../commonWeatherStyles';
-import { curveOf } from '../hourly';
+import { curveOf, isKnown } from '../hourly';
 import { Drawing, SelectedPoint, Series, ValueMarks } from '../marks';
 import { valueStyle, WeatherChart } from '../WeatherChart';
 import { useSeenFirst } from '../useSeenFirst';
@@ -65,7 +65,7 @@ const SkyAndTemperature = observer(function SkyAndTemperature() {
     <View style={styles.value}>
       {icon && <Image source={icon} style={styles.selectedIcon} />}
       <CardText style={[valueStyle, { color: colors.textSecondary }]}>
-        {weather ? `${weather.temperature}°` : '--'}
+        {isKnown(weather?.temperature) ? `${weather.temperature}°` : '--'}
       </CardText>
     </View>
   );

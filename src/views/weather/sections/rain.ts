@@ -22,7 +22,7 @@ export function getRainAmountAxisStep(most: number): number {
 const inHundredths = (amount: number) => Math.round(amount * 100);
 
 /** "0.12 in". What rounds to nothing is a trace, as long as there is a chance of it. */
-export function formatRainAmount({ precipitationAmountInches: amount, precipitationProbability }: WeatherDetail) {
+export function formatRainAmount({ precipitationAmountInches: amount, precipitationProbability = 0 }: WeatherDetail) {
   if (!isKnown(amount)) return null;
   if (inHundredths(amount) <= 0 && precipitationProbability > 0) return 'Trace';
   return `${(inHundredths(amount) / 100).toFixed(2)} in`;

@@ -142,10 +142,10 @@ export function arrowsPath(scale: TimeScale, hours: readonly WeatherHour[], y: n
   const arrows = Array.from({ length: count }, (_, index) => {
     const share = (index + 0.5) / count;
     const weather = hours[clamp(Math.floor(share * hours.length), 0, hours.length - 1)]?.weather;
-    if (!weather) return '';
+    if (weather?.windDirectionDegrees === undefined) return '';
     const angle = ((weather.windDirectionDegrees + 180) * Math.PI) / 180;
     const [sin, cos] = [Math.sin(angle), Math.cos(angle)];
-    const size = remap(weather.windSpeed, 2, 20, 0.5, 1.2);
+    const size = remap(weather.windSpeed ?? 0, 2, 20, 0.5, 1.2);
     const points = arrow.map(([right, down]) => [
       (share * scale.width + size * (right * cos - down * sin)).toFixed(1),
       (y + size * (right * sin + down * cos)).toFixed(1),

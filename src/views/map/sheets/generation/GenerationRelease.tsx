@@ -19,7 +19,7 @@ export const GenerationRelease = observer(function GenerationRelease({ release, 
   const { colors } = useStores().uiStore;
   const { vm } = useTimelineContext();
   const { inflowIndex, schedule, hasTimeline } = release;
-  const { lakeId, lakeName, messages = [] } = schedule;
+  const { lakeId, lakeName, messages } = schedule;
   const isInflow = inflowIndex !== null;
   // Tooltips explain the first one.
   const place = onPressLake ? 'generationReleases' : 'generationReleasesModal';
