@@ -14,9 +14,9 @@ test.each<[string, Step[], string]>([
   [
     'after a failure a press loads again, and the next one plays',
     ['error', 'press', 'loading', 'readyToPlay', 'press'],
-    'load fullscreen play',
+    'load pause fullscreen play',
   ],
-  ['fifteen seconds of loading are a failure', ['loading', 15_000, 'press'], 'load'],
+  ['fifteen seconds of loading are a failure', ['loading', 15_000, 'press'], 'load pause'],
   [
     'they begin anew with the press',
     ['loading', 14_000, 'press', 14_000, 'leave', 'press'],
@@ -47,15 +47,15 @@ test.each<[string, Step[], string]>([
   const remove = playback.activate();
   const screen = { enterFullscreen: async () => void done.push('fullscreen') };
   for (const step of steps) {
-    if (typeof step === 'number') await vi.advanceTimersByTimeAsync(step);
-    else if (step === 'press') playback.press(screen, () => {});
+    if (step === 'press') playback.press(screen, () => {});
     else if (step === 'leave') playback.leaveFullscreen();
     else if (step === 'remove') remove();
-    else {
+    else if (typeof step === 'string') {
       player.status = step;
       react({ status: step });
     }
+    await vi.advanceTimersByTimeAsync(typeof step === 'number' ? step : 0);
   }
   expect(done.join(' ')).toBe(expected);
-  if (expected.endsWith('pause')) expect(player.currentTime).toBe(0);
+  if (expected.endsWith('play pause')) expect(player.currentTime).toBe(0);
 });

@@ -42,7 +42,7 @@ export class TutorialPlayback {
     if (this.hasFailed) {
       this.hasFailed = false;
       this.isFullscreen = false;
-      this.player.replaceAsync(this.source).catch(() => {}); // The status tells.
+      void this.loadAgain();
       return;
     }
     if (this.isFullscreen) return;
@@ -60,6 +60,16 @@ export class TutorialPlayback {
     this.isFullscreen = false;
     this.player.pause();
     this.player.currentTime = 0;
+  }
+
+  private async loadAgain() {
+    try {
+      await this.player.replaceAsync(this.source);
+    } catch {
+      return; // The status tells.
+    }
+    // Browsers play what they load anew, seen or not.
+    if (this.isActive && !this.isFullscreen) this.player.pause();
   }
 
   private react(status: VideoPlayerStatus) {
