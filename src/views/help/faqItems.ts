@@ -104,7 +104,7 @@ export const faqItems: readonly FAQItem[] = [
     question: 'How do I delete my account?',
     answer: [
       'In Settings, open Manage Account and tap Delete at the end of the page.',
-      'What Fennick has stored on this device goes with it.',
+      'Your lakes and favorites on this device go with it.',
     ],
   },
 
@@ -135,7 +135,7 @@ export const faqItems: readonly FAQItem[] = [
     id: 'streamflow-what-is',
     question: 'What is the Streamflow map?',
     answer: [
-      'It colors the streams around your lake by how much water they carry, from two days ago to a week ahead. Tap one to compare its flow with the average for the month.',
+      'It colors the streams around your lake by how much water they carry, from two days ago to six days ahead. Tap one to compare its flow with the average for the month.',
     ],
   },
   {
@@ -148,7 +148,7 @@ export const faqItems: readonly FAQItem[] = [
     question: 'Which streams does Streamflow show?',
     answer: ['Mostly the larger ones. There is no forecast for many small creeks.'],
   },
-  { id: 'streamflow-forecast', question: 'How far ahead does Streamflow look?', answer: ['Seven days.'] },
+  { id: 'streamflow-forecast', question: 'How far ahead does Streamflow look?', answer: ['Six days.'] },
   {
     id: 'streamflow-vs-water-inflows',
     question: 'Why do Streamflow and Water Inflows show different streams?',

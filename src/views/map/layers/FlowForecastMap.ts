@@ -246,7 +246,7 @@ export const streamflow: Overlay = {
       'Streams run from grey for little water to orange for a lot. Tap one and a graph shows its flow hour by hour and over the week, next to what is normal for the time of year.',
       { subtitle: 'Legend' },
       { legend: MapType.Streamflow },
-      ...hourTimeline,
+      ...hourTimeline(),
       ...inflowTips,
     ],
     more: [

@@ -198,7 +198,7 @@ export const tides: Overlay = {
       'Red water is at low tide, blue water at high tide. Tap anywhere on the water for a graph of the next highs and lows, and of how far the level moves from normal.',
       { subtitle: 'Legend' },
       { legend: MapType.Tides },
-      ...hourTimeline,
+      ...hourTimeline('a day back', 'two days ahead'),
       { subtitle: 'Tips' },
       {
         bullets: [

@@ -306,7 +306,7 @@ export const waveImpacts: Overlay = {
       },
       { subtitle: 'Legend' },
       { legend: MapType.WindEffects },
-      ...hourTimeline,
+      ...hourTimeline(),
     ],
     more: [
       { title: 'Benefits' },

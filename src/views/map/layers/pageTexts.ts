@@ -18,9 +18,9 @@ export const periodTimeline: Block[] = [
   'Bass move as the day goes on. Pick sunrise, morning, afternoon or sunset at the bottom of the map to see what works then. The arrows beside the day change it.',
 ];
 
-export const hourTimeline: Block[] = [
+export const hourTimeline = (from = 'two days back', to = 'six days ahead'): Block[] => [
   { subtitle: 'Timeline' },
-  'Drag the timeline at the bottom of the map to any hour, from two days back to six days ahead. The button at its right end brings you back to now.',
+  `Drag the timeline at the bottom of the map to any hour, from ${from} to ${to}. The button at its right end brings you back to now.`,
 ];
 
 export const inflowTips: Block[] = [
