@@ -27,26 +27,74 @@ export interface Look {
   theme: 'dark' | 'light';
   /** Of the app's window, in points; by default that of a phone. */
   windowWidth?: number;
-  /** Leaves room for captions. */
-  hasCaptions?: boolean;
+  /** A clip with captions above the app, or one for the tour's drawn phone. */
+  frame?: 'captions' | 'tour';
   /** Of the picture, in pixels. */
   width: number;
 }
 
 export const framesPerSecond = 15;
-const CAPTION_HEIGHT = 84;
 
-/** The app stands below the captions, in a window of its own: so it knows how much room it has. */
-const stage = (captionHeight: number) => `<!doctype html>
+/** What the app leaves free of the picture, in points. The tour's texts cover the lower third of its phone. */
+const margins = { captions: { top: 84, bottom: 0 }, tour: { top: 0, bottom: 340 }, none: { top: 0, bottom: 0 } };
+type Margins = (typeof margins)['none'];
+/** How far the tour's phone has its camera in the picture. */
+const CAMERA_HEIGHT = 34;
+
+/** What the app asks for on screens: the first of these fonts that there is. */
+const FONTS = '-apple-system, BlinkMacSystemFont, "Segoe UI", Roboto';
+
+/** The app stands in a window of its own: so it knows how much room it has. */
+const stage = ({ top, bottom }: Margins) => `<!doctype html>
 <style>
   body { margin: 0; background: #111317; overflow: hidden }
-  p { position: absolute; inset: 0 0 auto; box-sizing: border-box; height: ${captionHeight}px; margin: 0; padding: 0 18px;
-    display: grid; place-items: center; color: #fff; font: 600 17px/1.3 'DejaVu Sans', sans-serif; text-align: center }
-  iframe { position: absolute; inset: ${captionHeight}px 0 0; width: 100%; height: calc(100% - ${captionHeight}px); border: 0 }
+  p { position: absolute; inset: 0 0 auto; box-sizing: border-box; height: ${top}px; margin: 0; padding: 0 18px;
+    display: grid; place-items: center; color: #fff; font: 600 17px/1.3 ${FONTS}; text-align: center }
+  iframe { position: absolute; inset: ${top}px 0 0; width: 100%; height: calc(100% - ${top + bottom}px); border: 0 }
   i { position: absolute; width: 44px; height: 44px; margin: -22px; border-radius: 50%; background: #fff8;
     border: 2px solid #fff; box-shadow: 0 0 8px #0008; display: none; pointer-events: none }
 </style>
 <p></p><iframe name="app" src="/"></iframe><i></i>`;
+
+/** Browsers don't tell whether they have a font. A text in it is as wide as in the one after it, if not. */
+function hasFont(fonts: string) {
+  const pen = document.createElement('canvas').getContext('2d')!;
+  const [width, widthWithout] = [`${fonts}, monospace`, 'monospace'].map((family) => {
+    pen.font = `16px ${family}`;
+    return pen.measureText('Fennick').width;
+  });
+  return width !== widthWithout;
+}
+
+/** Where a picture so high can begin near `y` without cutting through a line of text, at its top above all. */
+function besideTexts({ y, height }: { y: number; height: number }) {
+  const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+  const lines: DOMRect[] = [];
+  while (texts.nextNode()) {
+    const range = document.createRange();
+    range.selectNodeContents(texts.currentNode);
+    for (const line of range.getClientRects()) {
+      const top = document.elementFromPoint(line.x + line.width / 2, line.y + line.height / 2);
+      if (top?.contains(texts.currentNode)) lines.push(line);
+    }
+  }
+  const cuts = (at: number) => lines.filter((line) => line.top < at && at < line.bottom).length;
+  const cost = (at: number) => 3 * cuts(at) + cuts(at + height) + Math.abs(at - y) / 100;
+  const places = Array.from({ length: 81 }, (_, index) => y + index - 40);
+  return places.filter((at) => at >= 0 && at + height <= innerHeight).reduce((a, b) => (cost(b) < cost(a) ? b : a), y);
+}
+
+/** Clips in the app keep the film's time, not that of the machine. */
+function stepClips(seconds: number) {
+  const clips = [...document.querySelectorAll('video')].filter(({ duration }) => duration > 0);
+  return Promise.all(
+    clips.map(async (clip) => {
+      clip.pause();
+      clip.currentTime = (clip.currentTime + seconds) % clip.duration;
+      await new Promise((resolve) => clip.addEventListener('seeked', resolve, { once: true }));
+    }),
+  );
+}
 
 /** The running app as a user holds it, with a camera in front. */
 export class Phone {
@@ -59,13 +107,13 @@ export class Phone {
     private readonly stores: JSHandle<RootStore>,
     private readonly touchscreen: CDPSession,
     private readonly size: { width: number; height: number },
-    private readonly captionHeight: number,
+    private readonly margins: Margins,
   ) {}
 
   static async open(browser: Browser, address: string, look: Look) {
     const { windowWidth: width = 390 } = look;
-    const size = { width, height: width > 768 ? width * (9 / 16) : 842 };
-    const captionHeight = look.hasCaptions ? CAPTION_HEIGHT : 0;
+    const size = { width, height: Math.round(width > 768 ? width * (9 / 16) : width * 2.16) };
+    const room = margins[look.frame ?? 'none'];
     const context = await browser.newContext({
       viewport: size,
       deviceScaleFactor: look.width / size.width,
@@ -73,10 +121,11 @@ export class Phone {
       hasTouch: true,
       locale: 'en-US',
       timezoneId: 'America/Chicago',
-      geolocation: { latitude: 32.7, longitude: -95.7 },
+      // On the bank of a pond that no list of lakes has.
+      geolocation: { latitude: 32.79, longitude: -95.83 },
       permissions: ['geolocation'],
     });
-    await context.route('**/stage', (route) => route.fulfill({ contentType: 'text/html', body: stage(captionHeight) }));
+    await context.route('**/stage', (route) => route.fulfill({ contentType: 'text/html', body: stage(room) }));
     // A busy machine draws maps slowly.
     context.setDefaultTimeout(120_000);
     const page = await context.newPage();
@@ -86,10 +135,18 @@ export class Phone {
 
     await skipFirstRun(page, address);
     await page.goto(`${address}/stage`);
+    if (!(await page.evaluate(hasFont, FONTS)))
+      throw new Error('The app would stand in a foreign font: install Roboto, in Debian as "fonts-roboto"');
     const frame = page.frame('app')!;
     const stores = await findStores(frame);
+    // The tabs ask for the system's own font, which Linux browsers answer with another.
+    await frame.addStyleTag({ content: `[role=tab] * { font-family: ${FONTS} }` });
     await frame.waitForFunction(({ uiStore }) => uiStore.lakes, stores);
-    return new Phone(page, frame, stores, await context.newCDPSession(page), size, captionHeight);
+    if (look.frame === 'tour') {
+      const insets = { top: CAMERA_HEIGHT, bottom: 0, left: 0, right: 0 };
+      await stores.evaluate(({ uiStore }, insets) => uiStore.updateSafeAreaInsets(insets), insets);
+    }
+    return new Phone(page, frame, stores, await context.newCDPSession(page), size, room);
   }
 
   async show(scene: Scene) {
@@ -119,7 +176,7 @@ export class Phone {
     if (await isOpen(4000)) return;
     for (let y = 210; y < 540; y += 24) {
       for (let x = 100; x < 300; x += 30) {
-        await this.touch('touchStart', [x, y + this.captionHeight]);
+        await this.touch('touchStart', [x, y + this.margins.top]);
         await this.touch('touchEnd');
         if (await isOpen(500)) return;
       }
@@ -149,7 +206,8 @@ export class Phone {
       await this.settle();
       y = (await text.boundingBox())!.y - 14;
     }
-    const clip = { x: 0, y: Math.max(0, Math.min(y, windowHeight - height)), width, height };
+    y = await this.frame.evaluate(besideTexts, { y: Math.max(0, Math.min(y, windowHeight - height)), height });
+    const clip = { x: 0, y, width, height };
     return sharp(await this.page.screenshot({ clip }));
   }
 
@@ -186,11 +244,11 @@ export class Phone {
           .last()
           .boundingBox())!;
         // The weather's reaches below the screen.
-        const middle = (y + Math.min(y + height, this.size.height)) / 2;
+        const middle = (y + Math.min(y + height, this.size.height - this.margins.bottom)) / 2;
         const at = (share: number): Point => [x + width * share, middle];
         yield* this.drag(at(act.from), at(act.to), act.seconds);
       } else if ('scroll' in act) {
-        const middle = this.size.height / 2;
+        const middle = (this.size.height - this.margins.bottom) / 2;
         yield* this.drag([195, middle + act.scroll / 2], [195, middle - act.scroll / 2], act.seconds);
       } else {
         if ('tap' in act) await this.tap(act.tap);
@@ -234,6 +292,7 @@ export class Phone {
 
   private async nextFrame() {
     await this.page.clock.runFor(1000 / framesPerSecond);
+    await this.frame.evaluate(stepClips, 1 / framesPerSecond);
     return this.picture();
   }
 

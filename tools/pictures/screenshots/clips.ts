@@ -1,5 +1,4 @@
 import type { MapType } from '@/stores/mapLayers';
-import { Basemap } from '@/stores/mapVocabulary';
 import { Panels } from '@/stores/panels';
 import { Route } from '@/stores/ui/vocabulary';
 import type { Act } from './Phone';
@@ -48,7 +47,13 @@ const features = {
   'generation-releases': [at(home(Panels.GENERATION_RELEASES, dams)), ...slide('Generators at')],
   'outflow-history': [at(home(Panels.CURRENT_FLOW_CHART)), ...slide('Outflow History')],
   'lake-level': [at(home(Panels.LAKE_LEVEL_CHART)), ...slide('Lake Level')],
-  'bait-library': [at({ tab: Route.Settings, settings: 'BaitLibrary' }), scroll(350), { hold: 0.5 }, scroll(-350)],
+  'bait-library': [
+    at({ tab: Route.Settings, settings: 'BaitLibrary' }, 1),
+    press('Spinnerbait', 1),
+    scroll(300, 1),
+    scroll(300, 1),
+    { wait: 2 },
+  ],
   'tournament-mode': [
     at({ tab: Route.Settings, settings: 'TournamentMode' }, 1),
     at({ tab: Route.Settings, settings: 'TournamentMode', isTournament: true }, 2),
@@ -117,8 +122,14 @@ export const updateClips: Record<string, Clip> = {
   '2.5': {
     seconds: 12,
     acts: [
-      ...say('Search for your lake by name', at(home(Panels.LAKE_BOTTOM_SHEET), 5)),
-      ...say('Or find it on the map', at(map('Wave Impacts', { basemap: Basemap.Satellite }), 7)),
+      ...say(
+        'In the settings, tap Find Waterbody On a Map',
+        at({ tab: Route.Settings }, 1.5),
+        press('Find Waterbody On a Map', 1),
+      ),
+      ...say('Put the cross on it', press('Show where I am', 3)),
+      ...say('Give it a name', press('GO', 2), press('Next', 1)),
+      ...say('Now it has weather, waves and baits', press('Pond', 3)),
     ],
   },
   '2.4': {
@@ -177,7 +188,11 @@ export const updateClips: Record<string, Clip> = {
   '1.10': {
     seconds: 12,
     isLandscape: true,
-    acts: say('Every dot is water on its way in', at(map('Water Inflows'), 12)),
+    acts: say(
+      'Every dot is water on its way in',
+      at(map('Water Inflows'), 2),
+      ...slide('Least inflow to show', 4, 0.03, 0.6),
+    ),
   },
 };
 

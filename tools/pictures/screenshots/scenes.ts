@@ -1,5 +1,6 @@
 import type { SettingsScreen } from '@/stores/NavigationStore';
 import type { JSHandle } from '@playwright/test';
+import type { Species } from '@/patterns/vocabulary';
 import type { MapType } from '@/stores/mapLayers';
 import type { Basemap } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
@@ -19,6 +20,7 @@ export interface Scene {
   settings?: string;
   panel?: Panels;
   subPanel?: MapSubPanel;
+  species?: Species;
   isTournament?: boolean;
   /** Goes back so many days. */
   backCast?: number;
@@ -40,6 +42,7 @@ export const show = (stores: JSHandle<RootStore>, scene: Scene) =>
       settings,
       panel,
       subPanel,
+      species = 'Largemouth Bass',
       isTournament,
       backCast,
       tapsMap,
@@ -57,6 +60,7 @@ export const show = (stores: JSHandle<RootStore>, scene: Scene) =>
       const lake = uiStore.lakes?.find(({ id }) => id === lakeToShow);
       if (lake) uiStore.setSelectedLake(lake, false);
     }
+    uiStore.setSpeciesIfSupported(species);
     const { bestAreasOptions } = uiStore;
     uiStore.bestAreasOptions = { ...bestAreasOptions, layer: { Banks: true, Waves: true, Calm: true, Eddies: false } };
     stores.settingsStore.selectedBasemap = basemap;

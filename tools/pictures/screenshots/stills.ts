@@ -23,8 +23,8 @@ const screen = (settings: string, more: Partial<Scene> = {}): Scene => ({ tab: R
 const dams = { lakeId: 17 };
 const tidal = { lakeId: 38 };
 
-/** The middle of the map, and its lower end with the timeline. */
-const [middle, end] = [230, 430];
+/** The middle of the map, and the lower end of the screen. */
+const [middle, end] = [230, Infinity];
 
 const on = (scene: Scene, from?: string | number): Still => ({ scene, from });
 const onTablet = (scene: Scene): Still => ({ scene, windowWidth: 1024 });
@@ -77,7 +77,7 @@ export const stills: Record<string, Record<string, Still>> = {
   },
   '2.6': {
     map: onTablet(map('Wave Impacts')),
-    baits: onTablet(baits),
+    baits: onTablet({ ...baits, taps: ['effectiveness'] }),
     weather: onTablet(weather),
   },
   '2.4': { 'water-clarity-history': on(map('Water Clarity'), '30-Day History') },
@@ -109,7 +109,7 @@ export const stills: Record<string, Record<string, Still>> = {
   '1.12': { 'first-image': flat({ ...home, lakeId: 8 }, 'Lake Level') },
   '1.11': {
     'first-image': on(map('Best Areas')),
-    'second-image': on(map('Best Areas', { lakeId: 8 }), 400),
+    'second-image': on(map('Best Areas', { lakeId: 8 }), 480),
     'third-image': on(map('Best Areas', { lakeId: 8, basemap: Basemap.Satellite, taps: ['3D'] })),
   },
   '1.10': { 'first-image': on(map('Water Inflows')) },
@@ -120,8 +120,8 @@ export const stills: Record<string, Record<string, Still>> = {
   },
   '1.7': { '': on(map('Water Clarity', { taps: ['Overview'] }), middle) },
   '1.6': { '': on(panel(Panels.LAKE_BOTTOM_SHEET), 'Closest to Me') },
-  '1.5': { '': on(panel(Panels.SPECIES_SELECTION), end) },
-  '1.4': { '': on(baits, 390) },
+  '1.5': { '': on({ ...baits, lakeId: 8, species: 'Smallmouth Bass' }) },
+  '1.4': { '': on(baits, end) },
   '1.3': {
     '': on({ ...baits, taps: ['effectiveness'] }, 'Gear'),
     'second-image': on({ ...baits, taps: ['effectiveness'] }, 'Cover'),

@@ -8,6 +8,7 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { dirname, join, resolve } from 'node:path';
 import { chromium } from '@playwright/test';
+import '../../requirePictures';
 import { releaseNotes } from '@/views/updates/notes';
 import { clipPath, picturePath } from '@/views/updates/notes/media';
 import { site } from '../../../server/site';
@@ -51,11 +52,13 @@ const stillJobs = Object.entries(stills).flatMap(([version, named]) =>
   ),
 );
 
-function clipJob(file: string, { acts, seconds, isLandscape }: Clip, hasCaptions: boolean): Job {
+function clipJob(file: string, { acts, seconds, isLandscape }: Clip, frame: Look['frame']): Job {
   const size = isLandscape ? { width: 960, height: 540 } : { width: 556, height: 1200 };
+  // The tour needs room for a map above its texts.
+  const windowWidth = isLandscape ? 960 : frame === 'tour' ? 440 : undefined;
   return {
     file,
-    look: { theme: 'dark', windowWidth: isLandscape ? 960 : undefined, hasCaptions, width: size.width },
+    look: { theme: 'dark', windowWidth, frame, width: size.width },
     async take(phone) {
       const frames = phone.film(acts, seconds);
       return encode({ ...size, framesPerSecond }, frames);
@@ -64,8 +67,8 @@ function clipJob(file: string, { acts, seconds, isLandscape }: Clip, hasCaptions
 }
 
 const clipJobs = [
-  ...Object.entries(tourClips).map(([name, clip]) => clipJob(`src/assets/clips/feature/${name}.mp4`, clip, false)),
-  ...Object.entries(updateClips).map(([version, clip]) => clipJob(hosted(clipPath(version)), clip, true)),
+  ...Object.entries(tourClips).map(([name, clip]) => clipJob(`src/assets/clips/feature/${name}.mp4`, clip, 'tour')),
+  ...Object.entries(updateClips).map(([version, clip]) => clipJob(hosted(clipPath(version)), clip, 'captions')),
   ...Object.entries(tutorials).flatMap(([name, clip]): Job[] => {
     const folder = `/video/tutorial/${name}/tutorial`;
     const poster: Job = {
@@ -73,7 +76,7 @@ const clipJobs = [
       look: { theme: 'dark', width: 780 },
       take: async (phone) => jpeg(await phone.still(clip.poster, 846 / 1136, 200)),
     };
-    return [clipJob(hosted(`${folder}-video-${name}.mp4`), clip, true), poster];
+    return [clipJob(hosted(`${folder}-video-${name}.mp4`), clip, 'captions'), poster];
   }),
 ];
 
