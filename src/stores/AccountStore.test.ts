@@ -179,7 +179,7 @@ test.each([
   expect(device.secureStore.get(KEY)).toContain('access:bob');
 });
 
-test('two tabs of a browser stay signed in, whichever refreshes, and sign out together', async () => {
+test('two tabs of a browser stay signed in, whichever refreshes, and sign out and in together', async () => {
   // A refresh token works until the next one has been given out.
   let newest = '';
   answer = (request) => {
@@ -205,6 +205,12 @@ test('two tabs of a browser stay signed in, whichever refreshes, and sign out to
   await during(first.clearAllTokens());
   await wait(100);
   expect([second.isLoggedIn, device.secureStore.has(KEY)]).toEqual([false, false]);
+
+  const heard: string[] = [];
+  first.registerLoginListener((id) => void heard.push(id));
+  await during(service.signIn(second, 'ann'));
+  await wait(HOUR / 60);
+  expect([first.isLoggedIn, heard]).toEqual([true, ['ann']]);
 });
 
 test('push messages that the user turned off stay off until they are turned on, or the user signs out', async () => {

@@ -78,8 +78,10 @@ export class AccountStore {
 
   /** Rejects when a listener does; the credentials stay stored. */
   async login(account: AccountReply): Promise<void> {
-    const { accountId } = account;
     await this.updateTokens(account);
+    await this.tellOfLogin(account.accountId);
+  }
+  private async tellOfLogin(accountId: string) {
     for (const listener of this.loginListeners) {
       // A listener may take long enough for the user to sign out.
       if (this.accountId !== accountId) return;
@@ -393,11 +395,15 @@ export class AccountStore {
     this._clearLocalAuthData('clearAllTokens');
   }
 
-  /** Another tab of the browser may have renewed the tokens, which makes those of this one worthless, or signed out. */
+  /** Another tab of the browser may have renewed the tokens, which makes those of this one worthless, or signed in or out. */
   private async followOtherTabs(): Promise<void> {
     const record = await credentials.loadChange();
-    if (record === undefined || this.accountId === null) return;
-    if (record?.accountId === this.accountId) this._setAuthData(record);
+    if (record === undefined) return;
+    if (this.accountId === null) {
+      if (!record) return;
+      this._setAuthData(record);
+      this.tellOfLogin(record.accountId).catch((error: unknown) => console.error('[AccountStore] Login', error));
+    } else if (record?.accountId === this.accountId) this._setAuthData(record);
     else this._clearLocalAuthData('followOtherTabs: signed out in another tab');
   }
 

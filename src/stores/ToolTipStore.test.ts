@@ -5,7 +5,7 @@ import { StorageKey } from '@/platform/StorageKey';
 import { RootStore } from './RootStore';
 import type { FeatureName, TooltipId } from './tooltipFeatures';
 import { Panels } from './panels';
-import { HelpPanel } from './ui/vocabulary';
+import { HelpPanel, Route } from './ui/vocabulary';
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] }));
 afterEach(() => void vi.useRealTimers());
@@ -86,6 +86,32 @@ test('a tooltip waits until the help over it is closed', () => {
   expect(tooltips.isTooltipVisible('windEffectsMap')).toBe(false);
   uiStore.closeHelpPanel();
   expect(tooltips.isTooltipVisible('windEffectsMap')).toBe(true);
+});
+
+test('a tooltip without its control is passed over, and comes another time', () => {
+  const { tooltips, play } = startApp();
+  tooltips.tryAutoInvokeWeather(false);
+  tooltips.passOver('weatherSliding');
+  tooltips.passOver('weatherSliding');
+  expect(tooltips.activeTooltipId).toBe('lakeSearch');
+  tooltips.passOver('lakeSearch');
+  expect([tooltips.activeTooltipId, tooltips.isAutoInvokedSequence]).toEqual([null, false]);
+  tooltips.tryAutoInvokeWeather(false);
+  expect(play()).toEqual(['weatherSliding 1/2', 'lakeSearch 2/2 Done']);
+});
+
+test('on another tab a tooltip rests and makes way for others', () => {
+  const { tooltips, uiStore } = startApp();
+  uiStore.setActiveTab(Route.Map);
+  tooltips.tryAutoInvokeFeature('windEffects');
+  uiStore.setActiveTab(Route.Home);
+  expect([tooltips.isTooltipVisible('windEffectsMap'), tooltips.isAnyTooltipShowing]).toEqual([false, false]);
+  uiStore.setActiveTab(Route.Map);
+  expect(tooltips.isTooltipVisible('windEffectsMap')).toBe(true);
+  uiStore.setActiveTab(Route.Weather);
+  tooltips.tryAutoInvokeWeather(false);
+  expect(tooltips.isTooltipVisible('weatherSliding')).toBe(true);
+  expect(tooltips.coreSetSeen.windEffects).toBe(false);
 });
 
 test('a sheet brings its own tooltips, and takes them along when it goes', () => {

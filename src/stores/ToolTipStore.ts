@@ -72,6 +72,10 @@ const endsWithOptions = (feature: FeatureName | null) => feature === 'bestAreas'
  */
 export class ToolTipStore {
   activeTooltipId: TooltipId | null = null;
+  /** Where the sequence began. On another tab it rests, and makes way for others. */
+  tab: Route | null = null;
+  /** Of a sequence whose controls were all missing nobody has seen anything. */
+  private hasShownStep = false;
   /** Where the controls are that tooltips point at. */
   readonly tooltipPositions = observable.map<TooltipId, TooltipPosition | null>([], { deep: false });
   /** What takes touches while a tooltip asks to try something. */
@@ -139,15 +143,19 @@ export class ToolTipStore {
     // The end of onboarding may leave a notice, and the first tooltip comes after it.
     if (activeOnboardPanel !== null || activeHelpPanel !== null) return false;
     if (this.isBlocked(activePanel, getFeatureForTooltip(id))) return false;
-    if (id !== 'selectWindLayer') return id === this.activeTooltipId;
+    if (id !== 'selectWindLayer') return id === this.activeTooltipId && !this.isResting;
     return this.selectWindLayerVisible && this.getTooltipPosition(id) !== null && needsWindLayer(this.getContext());
   }
   private isBlocked(panel: Panels | null, feature: FeatureName | null) {
     const isItsSheet = panel === Panels.GENERATION_RELEASES && feature === 'generationReleasesModal';
     return panel !== null && blockingPanels.has(panel) && !isItsSheet;
   }
+  private get isResting() {
+    return this.tab !== null && this.tab !== this.uiStore?.activeTab;
+  }
   get isAnyTooltipShowing(): boolean {
-    return this.activeTooltipId !== null || (this.uiStore !== null && this.isTooltipVisible('selectWindLayer'));
+    const isGuiding = this.activeTooltipId !== null && !this.isResting;
+    return isGuiding || (this.uiStore !== null && this.isTooltipVisible('selectWindLayer'));
   }
   /** Whether anything may have to be drawn. While not, tooltips cost nothing. */
   get hasWork(): boolean {
@@ -219,6 +227,8 @@ export class ToolTipStore {
 
   startFeatureSequence(feature: FeatureName, options: SequenceOptions = {}): void {
     const { onSequenceStart } = FEATURE_DEFINITIONS[feature];
+    this.tab = this.uiStore?.activeTab ?? null;
+    this.hasShownStep = false;
     this.closeTabletLayersPanelIfNeeded();
     if (!this.isAutoInvokedSequence || this.currentAutoInvokedFeature !== feature) {
       this.clearRun();
@@ -253,6 +263,16 @@ export class ToolTipStore {
     step?.onHide?.(this.getContext());
     if (wishes.switchToFilter) this.shouldSwitchToWaterClarityFilter = true;
     if (wishes.switchToOverview) this.shouldSwitchToWaterClarityOverview = true;
+    this.hasShownStep = true;
+    if (isNonCoreTooltip(id)) this.markNonCoreTooltipSeen(id);
+    this.leaveStep(id);
+  }
+  /** The control that a tooltip points at isn't there: without it there is nothing to explain. */
+  passOver(id: TooltipId): void {
+    if (id === this.activeTooltipId) this.leaveStep(id);
+  }
+  private leaveStep(id: TooltipId) {
+    const feature = getFeatureForTooltip(id);
     if (feature) this.advanceCoreSequence(id, feature);
     else if (isNonCoreTooltip(id)) this.handleNonCoreTooltipHide(id);
   }
@@ -260,7 +280,7 @@ export class ToolTipStore {
   advanceCoreSequence(id: TooltipId, feature: FeatureName): void {
     if (this.showCoreStep(feature, getTooltipIndexInSequence(id, feature) + 1)) return;
     this.activeTooltipId = null;
-    this.markCoreSetSeen(getCoreSeenFeature(feature));
+    if (this.hasShownStep) this.markCoreSetSeen(getCoreSeenFeature(feature));
     if (this.isAutoInvokedSequence && this.currentAutoInvokedFeature === feature) {
       const { activePanel = null } = this.uiStore ?? {};
       const isOnChart = feature === 'chartModal' && activePanel !== null && chartPanels.has(activePanel);
@@ -273,7 +293,6 @@ export class ToolTipStore {
 
   handleNonCoreTooltipHide(id: NonCoreTooltipId): void {
     this.activeTooltipId = null;
-    this.markNonCoreTooltipSeen(id);
     if (!this.isAutoInvokedSequence) {
       if (id === 'patternOptions') this.currentManualFeature = null;
       return;
@@ -331,6 +350,7 @@ export class ToolTipStore {
       Boolean(mapStore?.selectedMapInfoLayerType) ||
       this.isAnyTooltipShowing;
     if (isBusy || !this.willExplain(seen)) return;
+    this.currentManualFeature = null;
     this.isAutoInvokedSequence = true;
     this.currentAutoInvokedFeature = feature;
     this.currentAutoInvokedTooltipIndex = 0;

@@ -71,6 +71,11 @@ export const appearanceMembers = membersOf<UIStore>()({
   toggleNoNavModeEnabled(): void {
     this.isNoNavModeEnabled = !this.isNoNavModeEnabled;
   },
+  /** Brings the tabs back. */
+  endPresentation(): void {
+    this.isNoNavModeEnabled = false;
+    this.isFancyTitleModeEnabled = false;
+  },
   toggleSixteenByNineModeEnabled(): void {
     this.isSixteenByNineModeEnabled = !this.isSixteenByNineModeEnabled;
   },

@@ -37,6 +37,9 @@ test('an old forecast is told of unless a new one is on its way', () => {
   forecastOfAge(361);
   expect(shown()).toEqual([GrowlId.OFFLINE]);
   expect(uiStore.hasActiveGrowl).toBe(true);
+  runInAction(() => (uiStore.backCastDate = DateTime.utc(2026, 6, 2)));
+  expect(shown()).toEqual([]);
+  runInAction(() => (uiStore.backCastDate = null));
   runInAction(() => (uiStore.isRefreshingCurrentConditions = true));
   expect(uiStore.hasActiveGrowl).toBe(false);
 });
@@ -59,7 +62,7 @@ test.each([
   expect(shown()).toEqual(expected);
 });
 
-test('a closed notice of a new version comes back with the next answer of the store', async () => {
+test('a closed notice of a new version comes back with the next version', async () => {
   const lookUp = vi.spyOn(appStore, 'lookUpVersion').mockResolvedValue({ version: '3.0', needsUpdate: true });
   const { uiStore, shown } = build();
   await uiStore.checkForAppUpdate(); // The start has asked already.
@@ -76,6 +79,8 @@ test('a closed notice of a new version comes back with the next answer of the st
   expect(shown()).toEqual([]);
   await uiStore.checkForAppUpdate();
   expect(lookUp).toHaveBeenCalledTimes(3);
+  expect(shown()).toEqual([]);
+  uiStore.applyStoreVersion({ version: '3.1', needsUpdate: true });
   expect(shown()).toEqual([GrowlId.NEW_VERSION]);
 });
 

@@ -24,13 +24,19 @@ const MAX_CLARITY_MAP_AGE = 5;
 /** The store is asked at most this often, in milliseconds. */
 const UPDATE_CHECK_INTERVAL = 15 * 60_000;
 
+const noticeOf = (version: string) => `${GrowlId.NEW_VERSION}_${version}`;
+
 /** Long enough to be read on a boat. */
 const PASSING_TIME = 8000;
 let passing: ReturnType<typeof setTimeout> | undefined;
 
 const isDue: Record<GrowlId, (uiStore: UIStore) => boolean> = {
-  [GrowlId.OFFLINE]: ({ weatherForecastAgeInHours: age, hasRefreshFailed, isRefreshingCurrentConditions }) =>
-    age !== null && (age > MAX_FORECAST_AGE || hasRefreshFailed) && !isRefreshingCurrentConditions,
+  [GrowlId.OFFLINE]: (uiStore) => {
+    const { hasRefreshFailed, isBackCastActive, isRefreshingCurrentConditions, weatherForecastAgeInHours } = uiStore;
+    if (weatherForecastAgeInHours === null || isRefreshingCurrentConditions) return false;
+    // The weather of a past day doesn't age.
+    return hasRefreshFailed || (!isBackCastActive && weatherForecastAgeInHours > MAX_FORECAST_AGE);
+  },
   [GrowlId.CREATE_ACCOUNT]: ({ accountStore }) => accountStore.isLoaded && accountStore.needsReLogin,
   [GrowlId.VERIFY_ACCOUNT]: ({ accountStore }) => accountStore.isLoggedIn && !accountStore.isEmailVerified,
   [GrowlId.WATER_CLARITY_RECENT_SATELLITE_TIP]: (uiStore) => {
@@ -52,10 +58,12 @@ export const growlMembers = membersOf<UIStore>()({
   isGrowlDismissed(id: string): boolean {
     return this.dismissedGrowls.has(id);
   },
-  /** Closes a notice until the app restarts. That of a new version comes back when the store is asked again. */
+  /** Closes a notice until the app restarts. That of a new version comes back with a still newer one. */
   dismissGrowl(id: GrowlId): void {
     this.dismissedGrowls.add(id);
-    if (id === GrowlId.NEW_VERSION) this.isNewVersionAvailable = false;
+    if (id !== GrowlId.NEW_VERSION) return;
+    if (this.latestStoreVersionInfo) this.dismissedGrowls.add(noticeOf(this.latestStoreVersionInfo.version));
+    this.isNewVersionAvailable = false;
   },
 
   /** Says for a moment what has just happened, over whatever is open. */
@@ -84,7 +92,7 @@ export const growlMembers = membersOf<UIStore>()({
   },
   applyStoreVersion(latest: { version: string; needsUpdate: boolean }): void {
     this.latestStoreVersionInfo = { ...latest, lastChecked: Date.now() };
-    if (latest.needsUpdate) this.tellOfNewVersion();
+    if (latest.needsUpdate && !this.isGrowlDismissed(noticeOf(latest.version))) this.tellOfNewVersion();
   },
   tellOfNewVersion(): void {
     this.isNewVersionAvailable = true;

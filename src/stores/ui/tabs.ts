@@ -1,11 +1,13 @@
 import { membersOf } from './members';
 import type { UIStore } from './UIStore';
-import type { Route } from './vocabulary';
+import { Route } from './vocabulary';
 
 export const tabMembers = membersOf<UIStore>()({
   setActiveTab(tab: Route): void {
     this.previousTab = this.activeTab;
     this.activeTab = tab;
+    // Its button stands on the map.
+    if (tab !== Route.Map) this.endPresentation();
     this.onboardMapQueryResult = null;
   },
 });

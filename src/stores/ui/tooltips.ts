@@ -1,5 +1,6 @@
 import { reaction, runInAction } from 'mobx';
 import { mapLayers } from '../mapLayers';
+import { Basemap } from '../mapVocabulary';
 import type { FeatureName } from '../tooltipFeatures';
 import type { ToolTipStore } from '../ToolTipStore';
 import { membersOf } from './members';
@@ -18,11 +19,6 @@ type Step = (tooltips: ToolTipStore) => void;
 const explainChart: Step = (tooltips) => {
   tooltips.clearNonModalTooltipsForModal('chartModal');
   tooltips.tryAutoInvokeChartModal();
-};
-
-const tabExplanations: Partial<Record<Route, Step>> = {
-  [Route.Baits]: (tooltips) => tooltips.tryAutoInvokeBaitTool(),
-  [Route.Weather]: (tooltips) => tooltips.tryAutoInvokeWeather(false),
 };
 
 /** What explains a panel once it is open. */
@@ -52,8 +48,8 @@ export const tooltipMembers = membersOf<UIStore>()({
     const schedules = [...(this.inflowGenerationSchedules ?? []), this.outflowGenerationSchedule];
     return schedules.some((schedule) => schedule?.generationSchedule?.length);
   },
-  /** Whether a panel or sheet lies over the map. */
-  get isMapCovered(): boolean {
+  /** Whether a panel or sheet lies over the tab in front. */
+  get isTabCovered(): boolean {
     const isExplained = this.mapStore.selectedMapInfoLayerType !== null;
     return this.activePanel !== null || this.activeMapSubPanel !== null || isExplained;
   },
@@ -70,10 +66,9 @@ export const tooltipMembers = membersOf<UIStore>()({
     const showsReleases = () => tabInFront() === Route.Home && this.hasGenerationSchedules;
 
     reaction(tabInFront, (tab) => {
-      const explain = tab && tabExplanations[tab];
-      if (!explain) return;
+      if (tab !== Route.Weather) return;
       later(OPENING_DELAY, (store) => {
-        if (this.activeTab === tab) explain(store);
+        if (this.activeTab === tab) store.tryAutoInvokeWeather(false);
       });
     });
 
@@ -111,8 +106,9 @@ export const tooltipMembers = membersOf<UIStore>()({
     // A layer is explained as soon as nothing lies over it. The tooltips about patterns lead to the best area.
     const shownLayer = () => {
       const { selectedMapLayer: layer } = this.mapStore;
-      const isThere = !mapLayers[layer].isAdvice || this.bestAreaResults !== null;
-      return tabInFront() === Route.Map && !this.isMapCovered && isThere ? layer : null;
+      const hasResults = !mapLayers[layer].isAdvice || this.bestAreaResults !== null;
+      const isThere = hasResults && this.selectedBasemap !== Basemap.SatelliteOnly;
+      return tabInFront() === Route.Map && !this.isTabCovered && isThere ? layer : null;
     };
     reaction(shownLayer, (layer) => {
       if (!layer) return;

@@ -3,8 +3,10 @@ import { testBait, testStrategy } from '@/patterns/testStrategy';
 import type { BaitStyle, WaterClarity } from '@/patterns/vocabulary';
 import { keyValue } from '@/platform/keyValue';
 import { RootStore } from '@/stores/RootStore';
+import { Panels } from '@/stores/panels';
 import { testLake } from '@/stores/testing/testLake';
 import { startApp } from '@/stores/ui/testing';
+import { Route } from '@/stores/ui/vocabulary';
 import { BaitsVM } from './BaitsVM';
 import { PatternOptionsContentVM } from './options/PatternOptionsContentVM';
 
@@ -116,4 +118,26 @@ test('a changed option leads to other baits, and the list says what it is for', 
   await hasAdvice();
   expect(vm.subjectText).toBe('Largemouth Bass · Winter · Tomorrow, Sunset');
   expect(vm.filteredStrategies!.every(({ waterClarity }) => waterClarity === 'Clear')).toBe(true);
+});
+
+test('the page explains itself once there are baits, in sight', () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  const { stores, uiStore } = start();
+  const { toolTipStore, tournamentAuditStore } = stores;
+  toolTipStore.markAsTooltipEligibleNewUser();
+  const tooltips = [
+    () => void (toolTipStore.isLoaded = true),
+    () => uiStore.setActiveTab(Route.Baits),
+    () => void (tournamentAuditStore.isTournamentModeEnabled = true),
+    () => void (uiStore.strategies = found('CCC')),
+    () => uiStore.openPanel(Panels.PATTERN_OPTIONS),
+    () => void (tournamentAuditStore.isTournamentModeEnabled = false),
+    () => uiStore.closePanel(),
+  ].map((change) => {
+    runInAction(change);
+    vi.advanceTimersByTime(500);
+    return toolTipStore.activeTooltipId;
+  });
+  vi.useRealTimers();
+  expect(tooltips).toEqual([...Array.from({ length: 6 }, () => null), 'baitToolList']);
 });

@@ -15,6 +15,9 @@ const CONDITIONS_TIP = 'baitToolYourConditions';
 /** Who hasn't looked at the conditions for so long is reminded. */
 const REMINDER_AGE = 14 * 24 * 3_600_000;
 
+/** Before the page explains itself, in milliseconds. */
+const SETTLING_TIME = 500;
+
 /** The ranked baits of the selected day and period, for water of one clarity at a time. */
 export class BaitsVM {
   readonly dayAndPeriod: DayAndPeriodVM;
@@ -139,8 +142,20 @@ export class BaitsVM {
         () => (this.stores.settingsStore.lastInteractionWithBaitConditions = 0),
       ),
       reaction(() => this.ui.strategies, this.renewDetail),
+      reaction(() => this.canBeExplained, this.explain, { fireImmediately: true, delay: SETTLING_TIME }),
     ];
     return () => stops.forEach((stop) => stop());
+  }
+
+  /** The tooltips need something to point at, in sight. */
+  private get canBeExplained(): boolean {
+    const { toolTipStore, tournamentAuditStore } = this.stores;
+    const isInSight = this.ui.activeTab === Route.Baits && !this.ui.isTabCovered;
+    const hasBaits = Boolean(this.filteredStrategies?.length) && !tournamentAuditStore.isTournamentModeEnabled;
+    return isInSight && hasBaits && toolTipStore.isLoaded;
+  }
+  private explain(canBeExplained: boolean) {
+    if (canBeExplained) this.stores.toolTipStore.tryAutoInvokeBaitTool();
   }
 
   /** Until the user picks a clarity it is the one with the most baits. */

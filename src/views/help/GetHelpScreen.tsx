@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
+import { helpEmailAddress } from '@/addresses';
 import { useStores } from '@/stores/StoresContext';
 import { ImageAssets } from '@/theme/images';
 import type { SettingsScreenProps } from '@/views/settings/SettingsScreenProps';
@@ -54,7 +55,14 @@ const MailRow = observer(function MailRow({ text }: { text: string }) {
   const { colors } = useStores().uiStore;
   return (
     <Section>
-      <LinkRow text={text} icon={ImageAssets.mail} tileColor={colors.textQuinary} onPress={sendMail} />
+      {/* Not every device has a mail program that answers. */}
+      <LinkRow
+        text={text}
+        detail={helpEmailAddress}
+        icon={ImageAssets.mail}
+        tileColor={colors.textQuinary}
+        onPress={sendMail}
+      />
     </Section>
   );
 });

@@ -357,7 +357,7 @@ export class MapPanelVM {
   // Notices
 
   onRefresh() {
-    void this.ui.updateCurrentConditions(this.ui.selectedLake);
+    void this.ui.refreshConditions();
   }
   switchToRecentSatelliteFromGrowl() {
     const { mapStore, settingsStore } = this.stores;

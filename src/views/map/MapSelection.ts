@@ -87,7 +87,7 @@ export class MapSelection {
     };
     const shows = (layer: MapType) => mapStore.selectedMapLayer === layer;
     // What the user has opened meanwhile stays in front.
-    const showsOnly = (layer: MapType) => shows(layer) && !uiStore.isMapCovered;
+    const showsOnly = (layer: MapType) => shows(layer) && !uiStore.isTabCovered;
     const stops = [
       watch(
         () => uiStore.shouldAutoSelectStreamflowSegment && showsOnly(MapType.Streamflow),

@@ -10,6 +10,7 @@ import { useStores } from '@/stores/StoresContext';
 import { Route } from '@/stores/ui/vocabulary';
 import { AppText } from '@/theme/controls/AppText';
 import { ImageAssets } from '@/theme/images';
+import { useIsInFront } from '@/views/shared/useIsInFront';
 import { CameraTracker } from './CameraTracker';
 import { overlays } from './layers';
 import { LakeLabels } from './layers/LakeLabels';
@@ -25,7 +26,6 @@ import { MapSelection } from './MapSelection';
 import { MapViewModel, type MapViewInputs } from './MapViewModel';
 import { OnboardMapQuery } from './OnboardMapQuery';
 import { DrawingSurface, Sketches } from './Sketches';
-import { useSafeIsFocused } from './useSafeIsFocused';
 
 export interface MapViewProps {
   /** The layer to draw; none leaves the base map. */
@@ -65,7 +65,7 @@ export const MapView = observer(function MapView({ containerType, mapType, ...pr
   const { waterClarityTool, windEffectsTool, onUserGesture, onDrawn, queryCenterYOffset = 0 } = props;
   const stores = useStores();
   const { uiStore, settingsStore } = stores;
-  const isFocused = useSafeIsFocused(containerType);
+  const isFocused = useIsInFront();
   const inputs: MapViewInputs = { mapType, isFocused, onUserGesture, queryCenterYOffset };
   const [{ model, tracker, selection, query, activate }] = useState(() =>
     createParts(new MapViewModel(stores, containerType, inputs)),

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useMemo, useRef } from 'react';
-import { StyleSheet, View, type GestureResponderEvent } from 'react-native';
+import { StyleSheet, View, type GestureResponderEvent, type ViewStyle } from 'react-native';
 import { Layer, Source } from '@/platform/mapView';
 import type { LayerSpecification, LngLat, SourceSpecification } from '@/platform/mapView/types';
 import { MapLayer } from '@/stores/mapVocabulary';
@@ -48,7 +48,7 @@ export const DrawingSurface = observer(function DrawingSurface({ view }: { view:
     };
   return (
     <View
-      style={StyleSheet.absoluteFill}
+      style={styles.surface}
       onStartShouldSetResponder={() => true}
       onResponderGrant={pass(drawingStore.touchStarted)}
       onResponderMove={pass(drawingStore.touchMoved)}
@@ -56,4 +56,9 @@ export const DrawingSurface = observer(function DrawingSurface({ view }: { view:
       onResponderTerminate={pass(drawingStore.touchEnded)}
     />
   );
+});
+
+const styles = StyleSheet.create({
+  // A browser would take a stroke to the right for its gesture that leads back.
+  surface: { ...StyleSheet.absoluteFill, touchAction: 'none' } as ViewStyle,
 });

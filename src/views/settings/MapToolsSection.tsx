@@ -16,7 +16,7 @@ const circuits = [
 
 /** Tools over the map, and whose anglers it shows. */
 export const MapToolsSection = observer(function MapToolsSection() {
-  const { settingsStore, drawingStore } = useStores();
+  const { settingsStore, drawingStore, uiStore } = useStores();
   const { selectedTournamentSeries } = settingsStore;
   const flip = (setting: 'isAnglerLocationsEnabled' | 'isPresentationModeEnabled') =>
     runInAction(() => (settingsStore[setting] = !settingsStore[setting]));
@@ -48,7 +48,10 @@ export const MapToolsSection = observer(function MapToolsSection() {
         text="Presentation Mode"
         icon={ImageAssets.presentationTitle}
         value={settingsStore.isPresentationModeEnabled}
-        onChange={() => flip('isPresentationModeEnabled')}
+        onChange={() => {
+          flip('isPresentationModeEnabled');
+          uiStore.endPresentation();
+        }}
       />
     </Section>
   );

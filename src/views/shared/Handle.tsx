@@ -6,13 +6,21 @@ import { useStores } from '@/stores/StoresContext';
 export const Handle = observer(function Handle({ backgroundColor }: { backgroundColor: ColorValue }) {
   const { colors } = useStores().uiStore;
   return (
-    <View style={[styles.area, { backgroundColor }]}>
+    // Touch browsers give a finger near the edge to the content, which can have the focus, unless this can have it, too.
+    <View tabIndex={-1} style={[styles.area, { backgroundColor }]}>
       <View style={[styles.bar, { backgroundColor: colors.textPrimary }]} />
     </View>
   );
 });
 
 const styles = StyleSheet.create({
-  area: { width: '100%', height: 20, alignItems: 'center', borderTopLeftRadius: 20, borderTopRightRadius: 20 },
+  area: {
+    width: '100%',
+    height: 20,
+    alignItems: 'center',
+    borderTopLeftRadius: 20,
+    borderTopRightRadius: 20,
+    outlineWidth: 0,
+  },
   bar: { width: 36, height: 5, marginTop: 10, borderRadius: 3, opacity: 0.3 },
 });

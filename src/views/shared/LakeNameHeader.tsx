@@ -80,8 +80,10 @@ export const LakeNameHeader = observer(function LakeNameHeader({ isOverMap = fal
 export const LakeNameFancyHeader = observer(function LakeNameFancyHeader() {
   const stores = useStores();
   const { colors, openLakeBottomSheetPanel, selectedLake } = stores.uiStore;
-  const { isTablet } = stores.deviceStore;
+  const { isTablet, window } = stores.deviceStore;
   const name = selectedLake?.name ?? '';
+  // Beside the sky, the day and the layers, and without the slant of the plate.
+  const room = window.width - 230;
 
   return (
     <View style={[styles.fancyHeader, { marginTop: isTablet ? 10 : 5 }]}>
@@ -98,7 +100,12 @@ export const LakeNameFancyHeader = observer(function LakeNameFancyHeader() {
         onPress={() => showWholeLake(stores)}
         style={[styles.nameBlock, { backgroundColor: colors.panelPrimary }]}
       >
-        <FixedText style={[styles.fancyName, { fontSize: textSizeOf(name, isTablet), color: colors.textPrimary }]}>
+        <FixedText
+          style={[
+            styles.fancyName,
+            { fontSize: sizeForWords(name, textSizeOf(name, isTablet), room), color: colors.textPrimary },
+          ]}
+        >
           {name}
         </FixedText>
       </Pressable>
@@ -127,6 +134,7 @@ const styles = StyleSheet.create({
   logoBlock: { width: 200, zIndex: 1, transform: [{ skewX: '-15deg' }] },
   logo: { width: 200, height: (200 * 188) / 600, transform: [{ skewX: '15deg' }] },
   nameBlock: {
+    flexShrink: 1,
     marginLeft: -15,
     paddingLeft: 25,
     paddingRight: 10,

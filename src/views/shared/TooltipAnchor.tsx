@@ -1,15 +1,17 @@
 import { useMemo } from 'react';
 import { Platform, View, type ViewProps } from 'react-native';
 import type { TooltipId, TooltipPosition } from '@/stores/tooltipFeatures';
+import { useIsInFront } from './useIsInFront';
 
-/** The controls that tooltips point at, as long as they are there. Nobody measures them until a tooltip shows. */
+/** The controls that tooltips point at, as long as they are there and not on a hidden tab. Nobody measures them until a tooltip shows. */
 const anchors = new Map<TooltipId, Set<View>>();
 
 /** A `ref` for a control that tooltips point at. */
 export function useTooltipAnchor(...keys: TooltipId[]) {
   const names = keys.join();
+  const isInFront = useIsInFront();
   return useMemo(() => {
-    const sets = (names.split(',') as TooltipId[]).map((key) => {
+    const sets = (isInFront ? (names.split(',') as TooltipId[]) : []).map((key) => {
       const set = anchors.get(key) ?? new Set();
       anchors.set(key, set);
       return set;
@@ -23,7 +25,7 @@ export function useTooltipAnchor(...keys: TooltipId[]) {
       }
       current = view;
     };
-  }, [names]);
+  }, [isInFront, names]);
 }
 
 interface Props extends ViewProps {
@@ -40,7 +42,7 @@ const measure = (view: View) =>
     view.measureInWindow((x, y, width, height) => resolve({ x, y, width, height }));
   });
 
-/** Where a control is within `host`; null while it isn't on the screen. Several tabs may hold the same control. */
+/** Where a control is within `host`; null while it isn't on the screen. */
 export async function findAnchor(key: TooltipId, host: View): Promise<TooltipPosition | null> {
   const views = [...(anchors.get(key) ?? [])];
   const [frame, ...places] = await Promise.all([host, ...views].map(measure));

@@ -5,9 +5,9 @@ import type { Frame, TooltipStep } from './steps';
 const MARGIN = 10;
 /** Between the bubble and what it points at. */
 const GAP = 20;
-const WIDEST_ON_TABLET = 400;
-/** A bubble with less room than this goes to another side. */
-const NARROWEST = 180;
+const WIDEST = 400;
+/** A bubble with less room than its buttons need goes to another side. */
+const NARROWEST = 250;
 const LOWEST = 190;
 
 /** Room for the outline at the edges of the screen. */
@@ -44,7 +44,7 @@ export function placeBubble(
   wanted: BubblePlace['side'],
   opening: TooltipPosition,
   frame: Frame,
-  widest = frame.isTablet ? WIDEST_ON_TABLET : frame.width - 2 * MARGIN,
+  widest = Math.min(WIDEST, frame.width - 2 * MARGIN),
 ): BubblePlace {
   const { width, height } = frame;
   const middle = { x: opening.x + opening.width / 2, y: opening.y + opening.height / 2 };

@@ -6,7 +6,7 @@ import { useStores } from '@/stores/StoresContext';
 import { TooltipAnchor } from '@/views/shared/TooltipAnchor';
 import { Gradient } from '@/theme/controls/Gradient';
 import { InfoButton } from '@/views/shared/InfoButton';
-import { NoConditions } from '@/views/shared/Notice';
+import { NoConditions, NoLake } from '@/views/shared/Notice';
 import { RefreshableScrollView, type HomeScrollHandle } from '@/views/shared/RefreshableScrollView';
 import { TabHeader } from '@/views/shared/TabHeader';
 import { WeatherBackToNow } from './WeatherBackToNow';
@@ -17,7 +17,7 @@ import { WeatherVM } from './WeatherVM';
 /** The weather of nine days under one finger, which chooses the moment for the whole app. */
 export const WeatherView = observer(function WeatherView() {
   const stores = useStores();
-  const { colors, hasNoConditions, isBackCastActive, safeAreaInsets } = stores.uiStore;
+  const { backCastDay, colors, hasNoConditions, isBackCastActive, safeAreaInsets, selectedLake } = stores.uiStore;
   const [vm] = useState(() => new WeatherVM(stores));
   const page = useRef<HomeScrollHandle>(null);
   useEffect(() => {
@@ -35,6 +35,8 @@ export const WeatherView = observer(function WeatherView() {
     <View style={[styles.fill, { backgroundColor: colors.panelSeptenary }]}>
       <WeatherTimelineProvider vm={vm}>
         <RefreshableScrollView
+          // Another day begins at the top.
+          key={backCastDay}
           ref={page}
           isRefreshing={vm.isRefreshing}
           color={colors.pullToRefresh}
@@ -46,10 +48,8 @@ export const WeatherView = observer(function WeatherView() {
           <View style={styles.info}>
             <InfoButton title="Weather" style={null} onPress={vm.openMapInfo} />
           </View>
-          {hasNoConditions ? (
-            <View style={styles.notice}>
-              <NoConditions onRetry={vm.onRefresh} />
-            </View>
+          {hasNoConditions || !selectedLake ? (
+            <View style={styles.notice}>{selectedLake ? <NoConditions onRetry={vm.onRefresh} /> : <NoLake />}</View>
           ) : (
             <TooltipAnchor of="weatherSliding">
               <WeatherTimelineScrubArea>

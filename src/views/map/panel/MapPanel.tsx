@@ -8,6 +8,7 @@ import { MapSubPanel } from '@/stores/panels';
 import { FixedText } from '@/theme/controls/FixedText';
 import { Gradient } from '@/theme/controls/Gradient';
 import { GrowlManager } from '@/views/shared/GrowlManager';
+import { NoLake } from '@/views/shared/Notice';
 import { useDelay } from '@/views/shared/useDelay';
 import { overlays } from '../layers';
 import { MapPanelVM } from '../MapPanelVM';
@@ -119,7 +120,8 @@ const ToolBars = observer(function ToolBars({ vm }: { vm: MapPanelVM }) {
 /** Says why the map is empty. */
 const Banner = observer(function Banner({ vm }: { vm: MapPanelVM }) {
   const { uiStore, deviceStore } = useStores();
-  const { colors } = uiStore;
+  const { colors, selectedLake } = uiStore;
+  if (!selectedLake) return <NoLake />;
   if (!vm.bannerText) return null;
   const { window, isLow, isTablet } = deviceStore;
   const marginHorizontal = isTablet && !isLow ? window.width / 3 : 10;

@@ -84,17 +84,13 @@ const Chart = observer(function Chart({ vm }: { vm: ChartModalVM }) {
   const selected = texts[selectedIndex];
   const textColor = { color: colors.textPrimary };
   return (
-    <>
+    <TooltipAnchor of="chartModal" style={styles.fill}>
       <View style={styles.reading}>
         <MovingText text={value} style={[styles.value, textColor]} />
         {vm.graphType === GraphType.LakeLevel && <MovingText text={detail} style={[styles.detail, textColor]} />}
         <MovingText text={moment} style={[styles.value, textColor]} />
       </View>
-      <TooltipAnchor
-        of="chartModal"
-        style={styles.chart}
-        onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
-      >
+      <View style={styles.chart} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
         {places.length === 0 ? (
           <CardText isQuiet style={styles.noData}>
             No data found for the last 24 hours.
@@ -131,8 +127,8 @@ const Chart = observer(function Chart({ vm }: { vm: ChartModalVM }) {
             />
           </ChartFrame>
         )}
-      </TooltipAnchor>
-    </>
+      </View>
+    </TooltipAnchor>
   );
 });
 
@@ -158,6 +154,7 @@ const trendColor = (colors: Colors, trend: number | null) =>
   !trend ? colors.textPrimary : trend > 0 ? colors.positive : colors.negative;
 
 const styles = StyleSheet.create({
+  fill: { flex: 1 },
   ranges: { alignSelf: 'center', width: 160, height: 44 },
   // Leaves the chart more of a low window.
   besideTitle: { position: 'absolute', top: 13, right: 70 },

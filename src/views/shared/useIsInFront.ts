@@ -1,9 +1,8 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useCallback, useContext, useSyncExternalStore } from 'react';
-import { MapContainerType } from '@/stores/mapVocabulary';
 
-/** Whether the screen that holds a map is in front. The onboarding map stands outside the navigator, above it. */
-export function useSafeIsFocused(containerType: MapContainerType) {
+/** Whether the screen that holds a view is in front. What lies over the tabs is. */
+export function useIsInFront() {
   const navigation = useContext(NavigationContext);
   const subscribe = useCallback(
     (onChange: () => void) => {
@@ -14,5 +13,5 @@ export function useSafeIsFocused(containerType: MapContainerType) {
     },
     [navigation],
   );
-  return useSyncExternalStore(subscribe, () => navigation?.isFocused() ?? containerType === MapContainerType.Onboard);
+  return useSyncExternalStore(subscribe, () => navigation?.isFocused() ?? true);
 }
