@@ -2,7 +2,7 @@ import { once } from 'node:events';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { inspect } from 'node:util';
-import { baseApi } from './api';
+import { baseApi, hadNoSignal } from './api';
 
 baseApi.defaults.adapter = 'http';
 
@@ -76,4 +76,14 @@ test('a failure tells which request it was, but holds neither its headers nor it
   const failure: Error = await baseApi.post(url, { password: 'secret' }, { headers }).catch((error) => error);
   expect(failure).toMatchObject({ message: expect.stringContaining('500'), config: { method: 'post', url } });
   expect(inspect(failure, { depth: null, showHidden: true })).not.toContain('secret');
+});
+
+test.each([
+  ['a public network that says that all is well', 200, true],
+  ['a refusal', 401, false],
+])('a web page from %s', async (_, status, isNoAnswer) => {
+  const { url } = await serve(status, status, status);
+  const transformResponse = () => '<!doctype html>';
+  const failure = await baseApi.get(url, { transformResponse }).catch((error) => error);
+  expect(hadNoSignal(failure)).toBe(isNoAnswer);
 });

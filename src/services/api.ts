@@ -27,17 +27,11 @@ interface ClientOptions {
 export function createClient({ finalStatuses, baseURL = FENNICK_API_URL, recover }: ClientOptions): AxiosInstance {
   const client = axios.create({ baseURL, timeout: 20_000 });
   const { response } = client.interceptors;
-  response.use(
-    (answer) => {
-      refusePage(answer);
-      noteClock(answer);
-      return answer;
-    },
-    (error: unknown) => {
-      if (isAxiosError(error) && error.response && error.response.status < 500) refusePage(error.response);
-      throw error;
-    },
-  );
+  response.use((answer) => {
+    refusePage(answer);
+    noteClock(answer);
+    return answer;
+  });
   axiosRetry(client, {
     retries: 2,
     shouldResetTimeout: true,
@@ -62,7 +56,10 @@ function noteClock({ headers, config: request }: AxiosResponse): void {
   if (request.method !== 'get' && date) clockLead = date - Date.now();
 }
 
-/** A public network answers everything with its own sign-in page. The web service sends none, so it gave no answer. */
+/**
+ * A public network answers everything with its own sign-in page, and says that all is well. The web service never does,
+ * so it gave no answer. A refusal counts in any form.
+ */
 function refusePage({ data, config: request }: AxiosResponse<unknown>): void {
   if (typeof data !== 'string' || !data.trimStart().startsWith('<')) return;
   throw new AxiosError('The answer is not from the web service', AxiosError.ERR_NETWORK, request);
