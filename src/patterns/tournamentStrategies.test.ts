@@ -33,11 +33,19 @@ const gear = {
   retrieve: 'Swim Jig',
 };
 
+/** A table may hold more than the app asks it for, and under any name. */
+const everyColumn = { id: 1, color: '', effectiveness: null, bait_style: '', sky: '', wind: '', ...record, ...gear };
+
 async function find(records: Partial<typeof record>[], options: Partial<PatternOptionSet> = {}, colors = ['White']) {
   const db = await createDatabase();
+  const write = (name: string, rows: object[]) =>
+    db.table(
+      name,
+      rows.map((row) => ({ ...everyColumn, ...row })),
+    );
   const baits = Object.entries(ratings);
   const rate = (table: string, column: string, values: (rated: Record<string, number>) => [string, number][]) =>
-    db.table(
+    write(
       `bait_${table}_effectiveness`,
       baits.flatMap(([bait_style, rated]) =>
         values(rated).map(([value, effectiveness]) => {
@@ -45,11 +53,11 @@ async function find(records: Partial<typeof record>[], options: Partial<PatternO
         }),
       ),
     );
-  db.table(
+  write(
     'tournament_patterns',
     records.map((each) => ({ ...record, ...each })),
   );
-  db.table(
+  write(
     'bait_color',
     baits.flatMap(([bait]) =>
       ['Stained', 'Dirty'].flatMap((water_clarity) =>
@@ -57,7 +65,7 @@ async function find(records: Partial<typeof record>[], options: Partial<PatternO
       ),
     ),
   );
-  db.table(
+  write(
     'gear',
     baits.map(([bait]) => ({ bait, ...gear })),
   );

@@ -12,16 +12,19 @@ export type TournamentRow = Omit<TournamentPattern, 'bait' | 'effectiveness' | '
   Record<'byClouds' | 'byLakeType' | 'bySeason' | 'byClarity' | 'byWind', number | null> & { bait: BaitStyle };
 
 /** What makes two records one pattern, in the order in which patterns come. Lake type, species and season are given. */
-const pattern = `patterns.water_clarity, major_section_of_lake, minor_section_of_lake, style, structure, primary_cover,
-  patterns.bait, color, rod_reel_type, rod_length_min, rod_length_max, rod_power, rod_action, line_type, line_test_min,
-  line_test_max, retrieve, gear_ratio, byClouds, byLakeType, bySeason, byClarity, byWind`;
+const pattern = `patterns.water_clarity, patterns.major_section_of_lake, patterns.minor_section_of_lake, patterns.style,
+  patterns.structure, patterns.primary_cover, patterns.bait, colors.color, gear.rod_reel_type, gear.rod_length_min,
+  gear.rod_length_max, gear.rod_power, gear.rod_action, gear.line_type, gear.line_test_min, gear.line_test_max,
+  gear.retrieve, gear.gear_ratio, byClouds, byLakeType, bySeason, byClarity, byWind`;
 
 export const tournamentSql = `
-SELECT min(time_of_day) AS timeOfDay, patterns.species AS species, patterns.water_clarity AS waterClarity,
-  major_section_of_lake AS majorSectionOfLake, minor_section_of_lake AS minorSectionOfLake, style, structure,
-  primary_cover AS primaryCover, patterns.bait AS bait, color, rod_reel_type AS rodType, rod_length_min AS rodLengthMin,
-  rod_length_max AS rodLengthMax, rod_power AS rodPower, rod_action AS rodAction, line_type AS lineType,
-  line_test_min AS lineTestMin, line_test_max AS lineTestMax, retrieve, gear_ratio AS gearRatio,
+SELECT min(patterns.time_of_day) AS timeOfDay, patterns.species AS species, patterns.water_clarity AS waterClarity,
+  patterns.major_section_of_lake AS majorSectionOfLake, patterns.minor_section_of_lake AS minorSectionOfLake,
+  patterns.style AS style, patterns.structure AS structure, patterns.primary_cover AS primaryCover,
+  patterns.bait AS bait, colors.color AS color, gear.rod_reel_type AS rodType, gear.rod_length_min AS rodLengthMin,
+  gear.rod_length_max AS rodLengthMax, gear.rod_power AS rodPower, gear.rod_action AS rodAction,
+  gear.line_type AS lineType, gear.line_test_min AS lineTestMin, gear.line_test_max AS lineTestMax,
+  gear.retrieve AS retrieve, gear.gear_ratio AS gearRatio,
   clouds.effectiveness AS byClouds, lakes.effectiveness AS byLakeType, seasons.effectiveness AS bySeason,
   clarities.effectiveness AS byClarity, winds.effectiveness AS byWind, count(*) AS count
 FROM tournament_patterns AS patterns
@@ -39,7 +42,7 @@ JOIN bait_wind_effectiveness AS winds
 LEFT JOIN bait_water_clarity_effectiveness AS clarities
   ON clarities.bait_style = patterns.bait AND clarities.species = patterns.species
     AND clarities.water_clarity = patterns.water_clarity
-WHERE patterns.lake_type = ?1 AND patterns.species = ?2 AND patterns.season = ?3 AND ?6 IN ('Any', style)
+WHERE patterns.lake_type = ?1 AND patterns.species = ?2 AND patterns.season = ?3 AND ?6 IN ('Any', patterns.style)
 GROUP BY ${pattern}
 ORDER BY ${pattern}`;
 
