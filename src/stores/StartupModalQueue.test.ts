@@ -45,6 +45,7 @@ async function start(situation: Situation, { isNewUser = false } = {}) {
       },
       activePanel: null as Panels | null,
       activeOnboardPanel: null as OnboardPanel | null,
+      defaultLake: { id: DEFAULT_LAKE_ID },
       selectedLake: { id: situation.selectedLakeId ?? DEFAULT_LAKE_ID },
       currentUserSurveyMetaData: null,
     },

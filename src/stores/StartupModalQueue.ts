@@ -12,7 +12,6 @@ import type { UnfinishedOnboarding } from './ui/onboarding';
 import type { UserSurveyMetaData } from './ui/records';
 import type { UIStore } from './ui/UIStore';
 import { Panels } from './panels';
-import { DEFAULT_LAKE_ID } from './ui/vocabulary';
 
 export interface StartupContext {
   /** No user id was stored at this start, or onboarding was never finished. */
@@ -158,7 +157,7 @@ export class StartupModalQueue {
   /** Whoever has chosen a lake needs no onboarding: records that lake as the one chosen there. */
   private async adoptLake() {
     const lakeId = [this.uiStore.selectedLake?.id, await this.readStoredLakeId()].find(
-      (id) => id && id !== DEFAULT_LAKE_ID,
+      (id) => id && id !== this.uiStore.defaultLake?.id,
     );
     if (!lakeId) return false;
     try {

@@ -17,7 +17,7 @@ export const lakeSelectionMembers = membersOf<UIStore>()({
    * is; unless told otherwise it goes to the lake.
    */
   setSelectedLake(lake: Lake, isRestore: boolean, moveMap = true, source: SelectedLakeSource | null = null): void {
-    if (!isRestore || lake.id !== DEFAULT_LAKE_ID) this.setHasUserSelectedAnyLake();
+    if (!isRestore || lake.id !== this.defaultLake?.id) this.setHasUserSelectedAnyLake();
     if (!isRestore && source === SelectedLakeSource.Onboarding) this.recordOnboardingLake(lake);
     if (lake.id === this.selectedLake?.id) return;
 
@@ -32,9 +32,12 @@ export const lakeSelectionMembers = membersOf<UIStore>()({
     this.setMapBounds(lake, moveMap);
   },
 
+  /** Where new users start. */
+  get defaultLake(): Lake | null {
+    return this.lakes?.find(({ id }) => id === DEFAULT_LAKE_ID) ?? this.lakes?.[0] ?? null;
+  },
   setSelectedLakeToDefault(): void {
-    const lake = this.lakes?.find(({ id }) => id === DEFAULT_LAKE_ID);
-    if (lake) this.setSelectedLake(lake, true);
+    if (this.defaultLake) this.setSelectedLake(this.defaultLake, true);
   },
 
   saveSelectedLakeToStorage(lake: Lake): void {

@@ -25,6 +25,7 @@ test("the default lake is the app's own choice, another one the user's", async (
   expect(await keyValue.get('selectedLake')).toBeNull();
 
   const { mapBounds } = uiStore;
+  expect(uiStore.defaultLake?.id).toBe(36);
   uiStore.setSelectedLake(lake(2), false, false, SelectedLakeSource.Map);
   uiStore.setSelectedLake(lake(2), false, true, SelectedLakeSource.LakeList);
   expect(uiStore.mapBounds).toBe(mapBounds);
