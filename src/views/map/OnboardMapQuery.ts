@@ -1,9 +1,9 @@
-import { area } from '@turf/area';
 import { bbox } from '@turf/bbox';
 import { runInAction } from 'mobx';
 import type { Box, LngLat, MapHandle, ScreenPoint } from '@/platform/mapView/types';
 import { MapLayer } from '@/stores/mapVocabulary';
 import type { NHDPolygon, OnboardMapQueryResult } from '@/stores/ui/records';
+import { coveredArea } from './coveredArea';
 import { around } from './mapFeatures';
 import type { MapViewModel } from './MapViewModel';
 import { Places } from './Places';
@@ -115,7 +115,7 @@ export class OnboardMapQuery {
     const found = await map.findFeatures(waterLayers, window);
     const features = found.filter(({ properties }) => properties?.permanent_identifier === id);
     if (features.length === 0) return null;
-    const parts = { type: 'FeatureCollection' as const, features };
-    return { id, bounds: bbox(parts) as Box, area: area(parts) * acresPerSquareMeter, location };
+    const bounds = bbox({ type: 'FeatureCollection', features }) as Box;
+    return { id, bounds, area: coveredArea(features, bounds) * acresPerSquareMeter, location };
   }
 }
