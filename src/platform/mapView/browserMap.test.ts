@@ -1,5 +1,7 @@
-import type { Map as BrowserMap } from 'maplibre-gl';
+import { validateStyleMin } from '@maplibre/maplibre-gl-style-spec';
+import type { Map as BrowserMap, StyleSpecification } from 'maplibre-gl';
 import { createMap as createRealMap, followCamera, followPresses, loadStyle, retryDelay } from './browserMap';
+import { webAddressOf } from './mapboxAddress';
 import type { CameraState } from './types';
 
 vi.mock('@expo-google-fonts/open-sans/600SemiBold', () => ({ OpenSans_600SemiBold: 1 }));
@@ -127,4 +129,42 @@ test.each<[what: string, result: string[], ...events: [wait: number, type: strin
   expect(preventClick).toHaveBeenCalledTimes(result.includes('longPress') ? 1 : 0);
   preventClick.mockClear();
   vi.useRealTimers();
+});
+
+test("a base map of phones' map service", async () => {
+  const style = {
+    version: 8,
+    sources: { water: { type: 'vector', url: 'mapbox://mapbox.streets-v8,mapbox.terrain-v2' } },
+    sprite: 'mapbox://sprites/mapbox/light-v11',
+    glyphs: 'mapbox://fonts/mapbox/{fontstack}/{range}.pbf',
+    fog: {},
+    projection: { name: 'globe' },
+    layers: [
+      {
+        ...{ id: 'towns', type: 'symbol', source: 'water', 'source-layer': 'towns' },
+        filter: ['step', ['pitch'], true, 50, ['<', ['distance-from-center'], 1]],
+      },
+    ],
+  };
+  const fetch = vi.fn().mockImplementation(async () => Response.json(style));
+  vi.stubGlobal('fetch', fetch);
+  const { map } = createMap();
+  const setStyle = vi.spyOn(map, 'setStyle');
+  await new Promise<void>((resolve) => loadStyle(map, 'mapbox://styles/mapbox/light-v11', resolve));
+  expect(fetch).toHaveBeenCalledWith('https://api.mapbox.com/styles/v1/mapbox/light-v11?access_token=');
+  await vi.waitFor(() => expect(setStyle).toHaveBeenCalled());
+  expect(validateStyleMin(setStyle.mock.calls[0]![0] as StyleSpecification)).toEqual([]);
+});
+
+test.each([
+  ['/styles/light.json', '/styles/light.json'],
+  ['mapbox://sprites/ann/lakes@2x.png', 'https://api.mapbox.com/styles/v1/ann/lakes/sprite@2x.png?access_token='],
+  ['mapbox://sprites/ann/lakes.json', 'https://api.mapbox.com/styles/v1/ann/lakes/sprite.json?access_token='],
+  [
+    'mapbox://fonts/ann/Open%20Sans/0-255.pbf',
+    'https://api.mapbox.com/fonts/v1/ann/Open%20Sans/0-255.pbf?access_token=',
+  ],
+  ['mapbox://ann.lakes,ann.dams', 'https://api.mapbox.com/v4/ann.lakes,ann.dams.json?secure=&access_token='],
+])('%s lies at %s', (address, expected) => {
+  expect(webAddressOf(address)).toBe(expected);
 });
