@@ -1,5 +1,6 @@
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { startService, temporaryStateFile } from '../testService';
+import { isOwnAddress } from './accounts';
 
 const ann = { email: 'Ann@lake.example', password: 'crankbait', deviceId: '7e3c1c6e-8c4b-4f0e-9d6a-1f2b3c4d5e6f' };
 const state = temporaryStateFile();
@@ -106,6 +107,21 @@ test('tokens expire', async () => {
   vi.useRealTimers();
 });
 
+test('wrong passwords slow the next try down, until the right one comes', async () => {
+  await register('gwen@lake.example');
+  const login = async (password: string) =>
+    (await call('POST /v1.0/Account/login', { body: { ...ann, email: 'gwen@lake.example', password } })).status;
+  vi.useFakeTimers({ toFake: ['Date'] });
+  const guesses = await Promise.all(Array.from({ length: 6 }, () => login('guess')));
+  expect(guesses.toSorted((first, second) => first - second)).toEqual([401, 401, 401, 401, 429, 429]);
+  expect(await login(ann.password)).toBe(429);
+  vi.setSystemTime(Date.now() + 1000);
+  expect([await login('guess'), await login('guess')]).toEqual([401, 429]);
+  vi.setSystemTime(Date.now() + 2000);
+  expect([await login(ann.password), await login('guess'), await login(ann.password)]).toEqual([200, 401, 200]);
+  vi.useRealTimers();
+});
+
 test('Google sign-in takes a token of this service only, and opens no account with a password', async () => {
   const signIn = async (email: string) => {
     const { body } = await call('POST /dev/google-token', { body: { email } });
@@ -119,6 +135,10 @@ test('Google sign-in takes a token of this service only, and opens no account wi
   expect((await call('POST /v1.0/Account/external-login', { body: forged })).status).toBe(401);
   await register('carl@lake.example');
   expect((await signIn('carl@lake.example')).status).toBe(400);
+
+  // It gives tokens to this machine only.
+  const own = ['127.0.0.1', '::1', '::ffff:127.0.0.1'];
+  expect([...own, '192.168.1.7', '::ffff:10.0.0.7', 'fe80::1', undefined].filter(isOwnAddress)).toEqual(own);
 });
 
 test('properties, lakes and votes belong to the account and survive a restart', async () => {
@@ -158,6 +178,15 @@ test('properties, lakes and votes belong to the account and survive a restart', 
   expect((await call(`DELETE /v1.0/ApplicationUserLakes/${added.id}`, { token })).status).toBe(204);
   expect((await call('GET /v1.0/ApplicationUserLakes', { token })).body).toMatchObject([{ id: added.id, status: 3 }]);
   expect((await call(`DELETE ${property}`, { token })).status).toBe(204);
+});
+
+test('a full account takes nothing more, but what it holds can go', async () => {
+  const { accessToken: token } = await register('hal@lake.example');
+  const put = async (key: string, length: number) =>
+    (await call(`PUT /v1.0/ApplicationUserProperties/${key}`, { token, body: { value: 'x'.repeat(length) } })).status;
+  expect([await put('a', 900_000), await put('b', 200_000), await put('a', 2), await put('b', 200_000)]).toEqual([
+    200, 413, 200, 200,
+  ]);
 });
 
 test('a damaged state file is set aside and reported', async () => {

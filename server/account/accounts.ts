@@ -2,6 +2,7 @@ import express, { Router, type Request } from 'express';
 import { z } from 'zod';
 import { accountOf, changeAccount } from './authenticate';
 import { hashPassword, isPassword } from './passwords';
+import { PasswordTries } from './PasswordTries';
 import { findInstallation } from '../installations';
 import { checked, Refusal } from '../refusals';
 import type { Account, State, StateFile, Ticket } from '../state';
@@ -82,13 +83,16 @@ function mailVerification(request: Request, state: State, { id, email }: Account
 /** Sign-in and everything that concerns the account itself, below "/v1.0/Account". */
 export function accountRouter(state: StateFile) {
   const router = Router();
+  const tries = new PasswordTries();
 
   router.post('/login', async (request, response) => {
     const { email, password, deviceId: device } = checked(Login, request.body);
     const known = findByEmail(state.current, email);
     if (!known) throw new Refusal(404, 'There is no account for this address.', { isAccountNotFound: true });
     if (!known.password) throw new Refusal(401, 'This account signs in with Google.');
+    tries.begin(known.id);
     if (!(await isPassword(password, known.password))) throw new Refusal(401, 'Invalid email or password.');
+    tries.succeed(known.id);
     response.json(
       state.change((current) => {
         const account = current.accounts.find(({ id }) => id === known.id);
@@ -248,12 +252,17 @@ export function accountLinks(state: StateFile) {
   return router;
 }
 
+export const isOwnAddress = (address = '') => /^(::1$|(::ffff:)?127\.)/.test(address);
+
 /**
  * Stands in for Google, below "/dev": `POST /dev/google-token` with an `email` answers an `idToken` for that address,
- * which "external-login" accepts for an hour. It accepts no other.
+ * which "external-login" accepts for an hour. It accepts no other. Whoever asks needs no password, so only the machine
+ * itself may.
  */
 export function googleStandIn(state: StateFile) {
   return Router().post('/google-token', (request, response) => {
+    if (!isOwnAddress(request.socket.remoteAddress))
+      throw new Refusal(403, 'Only the machine that runs the service has Google accounts.');
     const { email } = checked(z.object({ email: Email }), request.body);
     const idToken = state.change((current) => issueTicket(current, { purpose: 'google', email, accountId: null }));
     response.json({ idToken });

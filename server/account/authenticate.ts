@@ -9,7 +9,11 @@ function tokenOf(request: Request) {
   return token;
 }
 
-/** Changes the account that a request acts for. */
+/** In characters of the state file: a thousand lakes of one's own, or more. */
+const maxSize = 1_000_000;
+const sizeOf = (account: Account) => JSON.stringify(account).length;
+
+/** Changes the account that a request acts for. One that is full can only shrink. */
 export function changeAccount<Result>(
   request: Request,
   state: StateFile,
@@ -19,7 +23,10 @@ export function changeAccount<Result>(
   return state.change((current) => {
     const { account, session, isArrival } = findAccount(current, token);
     if (isArrival) session.refreshTokens = session.refreshTokens.slice(-1);
-    return edit(account, current);
+    const size = sizeOf(account);
+    const result = edit(account, current);
+    if (sizeOf(account) > Math.max(size, maxSize)) throw new Refusal(413, 'This account is full.');
+    return result;
   });
 }
 

@@ -14,6 +14,9 @@ function makeToken(lifetime: number) {
   return { token, stored: { hash: hashOf(token), expires: Date.now() + lifetime } };
 }
 
+/** Who signs in on more devices is signed out on the first. */
+const maxSessions = 50;
+
 type Session = Account['sessions'][number];
 
 function issuePair(session: Session) {
@@ -42,7 +45,8 @@ function findSession(state: State, kind: 'accessTokens' | 'refreshTokens', token
 
 export function openSession(account: Account) {
   const session: Session = { accessTokens: [], refreshTokens: [] };
-  account.sessions = [...account.sessions.filter(({ refreshTokens }) => refreshTokens.some(isAlive)), session];
+  const others = account.sessions.filter(({ refreshTokens }) => refreshTokens.some(isAlive));
+  account.sessions = [...others, session].slice(-maxSessions);
   return issuePair(session);
 }
 
