@@ -16,7 +16,8 @@ interface Options {
 
 /** The whole service on a free port, for the tests. */
 export async function startService(stateFile = temporaryStateFile().file) {
-  const server = createServer(createApp(stateFile)).listen(0, '127.0.0.1');
+  // A test may pause for longer than a connection lives by default.
+  const server = createServer({ keepAliveTimeout: 60_000 }, createApp(stateFile)).listen(0, '127.0.0.1');
   await once(server, 'listening');
   const origin = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
 
