@@ -13,7 +13,6 @@ export const MapActionType = {
   Tilt: 1,
   MoveToLocation: 2,
   FitBounds: 3,
-  PanToPoint: 4,
 } as const;
 export type MapActionType = ValueOf<typeof MapActionType>;
 
@@ -29,8 +28,6 @@ export type MapContainerType = ValueOf<typeof MapContainerType>;
 export type MapAction = {
   /** Absent means the Map tab's. */
   targetMap?: MapContainerType;
-  /** Milliseconds; absent means 250. */
-  duration?: number;
 } & (
   | { type: typeof MapActionType.Tilt; pitch: number }
   | {
@@ -42,7 +39,6 @@ export type MapAction = {
       padding?: Padding;
     }
   | { type: typeof MapActionType.FitBounds; bounds: Box; padding: Padding }
-  | { type: typeof MapActionType.PanToPoint; screenPoint: [x: number, y: number] }
 );
 
 /** What the controls of the Map tab cover of its map, until they have been laid out. */
@@ -105,12 +101,6 @@ export const MapLayer = {
 } as const;
 export type MapLayer = ValueOf<typeof MapLayer>;
 
-export const WaveImpactsTool = {
-  Overview: 'Overview',
-  Accumulation: 'Accumulation',
-} as const;
-export type WaveImpactsTool = ValueOf<typeof WaveImpactsTool>;
-
 export const WaveImpactsLayer = {
   Banks: 'Banks',
   Waves: 'Waves',
@@ -118,12 +108,6 @@ export const WaveImpactsLayer = {
   Eddies: 'Eddies',
 } as const;
 export type WaveImpactsLayer = ValueOf<typeof WaveImpactsLayer>;
-
-export const FlowTool = {
-  Forecast: 'Forecast',
-  AnnualAverage: 'Annual',
-} as const;
-export type FlowTool = ValueOf<typeof FlowTool>;
 
 /** The professional circuits whose anglers the map can show. */
 export const TournamentSeries = {
@@ -138,11 +122,6 @@ export interface BestAreaOptionSet {
   layer: Record<WaveImpactsLayer, boolean>;
   windEnabled: boolean;
   wind: { direction: number; speed: number };
-  eddiesEnabled: boolean;
-  inflowsEnabled: boolean;
-  inflowDistance: number;
-  distanceToShoreEnabled: boolean;
-  distanceToShore: number;
   bankWavesEnabled: boolean;
   eddyLevelsEnabled: boolean;
   eddyLevels: { low: number; medium: number; high: number };
@@ -152,11 +131,6 @@ export const defaultBestAreaOptions: BestAreaOptionSet = {
   layer: { Banks: true, Waves: true, Calm: true, Eddies: false },
   windEnabled: false,
   wind: { direction: 90, speed: 10 },
-  eddiesEnabled: false,
-  inflowsEnabled: false,
-  inflowDistance: 1000,
-  distanceToShoreEnabled: false,
-  distanceToShore: 500,
   bankWavesEnabled: true,
   eddyLevelsEnabled: false,
   eddyLevels: { low: 75, medium: 125, high: 500 },

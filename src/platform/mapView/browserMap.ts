@@ -63,6 +63,7 @@ export async function createMap(container: HTMLElement, isInteractive: boolean) 
         if (map.style?.tileManagers[sourceId]?.getTileByID(key) !== tile) return;
         map.refreshTiles(sourceId, [canonical]);
         // An expired tile would be drawn until the new one has come, but this one never had anything to draw.
+        // The kit offers no way to say so: these are states of its own, and package.json names the version that has them.
         const hide = () => {
           if (tile.state === 'expired') tile.state = 'loading';
         };

@@ -61,7 +61,6 @@ import type { MapSubPanel, OnboardPanel, Panels } from '../panels';
 import { patternOptionMembers } from './patternOptions';
 import type {
   AnglerOnMap,
-  LakeScreenMetrics,
   LakeSurveyPresentation,
   OnboardMapQueryResult,
   SelectedFlowline,
@@ -253,7 +252,6 @@ export class UIStore {
   windEffectsAccumulationAmount = 6;
   longPressLocation: LngLat | null = null;
   anglersOnMap: AnglerOnMap[] = [];
-  selectedLakeScreenMetrics: LakeScreenMetrics | null = null;
   selectedLakeInFocus: boolean | null = null;
   mapBounds: Bounds | null = null;
   mapPreviewBounds: Bounds | null = null;

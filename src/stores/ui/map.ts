@@ -15,7 +15,6 @@ import { LakeFeatureType, Route } from './vocabulary';
 /** What there is of one kind of map of the selected lake. */
 export interface LakeMapStatus<Description = null> {
   hasMap: boolean;
-  isLoaded: boolean;
   description: Description | null;
 }
 
@@ -30,11 +29,10 @@ export interface SelectedLakeMaps {
 
 const status = <Description>(hasMap: boolean, description: Description | null): LakeMapStatus<Description> => ({
   hasMap,
-  isLoaded: description !== null,
   description,
 });
-const always: LakeMapStatus = { hasMap: true, isLoaded: true, description: null };
-const never: LakeMapStatus<never> = { hasMap: false, isLoaded: false, description: null };
+const always: LakeMapStatus = { hasMap: true, description: null };
+const never: LakeMapStatus<never> = { hasMap: false, description: null };
 
 const mapsOfUserLake: SelectedLakeMaps = {
   [MapType.WaterClarity]: never,
@@ -175,27 +173,15 @@ export const mapMembers = membersOf<UIStore>()({
   setRecentSatelliteTimeValueToMax(): void {
     this.mapStore.recentSatelliteSlider.setValue(1);
   },
-  resetTidesTimelineToNow(): void {
-    this.followClock();
-  },
   clearShouldAutoSelectStreamflowSegment(): void {
     this.shouldAutoSelectStreamflowSegment = false;
   },
   clearShouldAutoSelectFirstPattern(): void {
     this.shouldAutoSelectFirstPattern = false;
   },
-  setShouldAutoSelectFirstPattern(): void {
-    this.shouldAutoSelectFirstPattern = true;
-  },
-  handleTournamentPatternsMapTooltipHide(): void {
-    this.selectBestArea();
-  },
-  handleBestAreasMapTooltipHide(): void {
-    this.selectBestArea();
-  },
   /** Lists the patterns of the best area, and opens the first. */
   selectBestArea(): void {
-    this.setShouldAutoSelectFirstPattern();
+    this.shouldAutoSelectFirstPattern = true;
     const area = this.bestCurrentAreaResults ?? this.bestAreaResults;
     if (!area) return;
     this.selectedLakeFeature = {

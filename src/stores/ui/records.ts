@@ -78,10 +78,3 @@ export interface AnglerOnMap {
   anglerId: string;
   position: LngLat;
 }
-
-export interface LakeScreenMetrics {
-  /** The share of the screen that the lake's box fills. */
-  screenPercent: number;
-  /** Screen points from the centre to the lake's box; negative inside it. */
-  distanceFromCenter: number;
-}

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Suspense, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { MapType } from '@/stores/mapLayers';
-import { Basemap, MapContainerType, MapTool, WaveImpactsTool } from '@/stores/mapVocabulary';
+import { Basemap, MapContainerType, MapTool } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { BlurViewWrapper } from '@/theme/controls/BlurViewWrapper';
 import { Icon } from '@/theme/controls/Icon';
@@ -33,7 +33,6 @@ export const MapPreview = observer(function MapPreview({ vm, mapType, children }
           <MapView
             mapType={mapType}
             waterClarityTool={MapTool.Overview}
-            windEffectsTool={WaveImpactsTool.Overview}
             containerType={MapContainerType.HomeTabPreview}
           />
         </Suspense>

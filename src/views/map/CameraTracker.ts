@@ -90,12 +90,10 @@ export class CameraTracker {
     const bounds = uiStore.selectedLake?.bounds;
     runInAction(() => {
       if (!bounds) {
-        uiStore.selectedLakeScreenMetrics = null;
         uiStore.selectedLakeInFocus = null;
         return;
       }
       const metrics = getLakeScreenMetrics(boxOf(bounds), screen);
-      uiStore.selectedLakeScreenMetrics = metrics;
       const isInFocus = isLakeInFocus(metrics.screenPercent, metrics.distanceFromCenter);
       const setAt = uiStore.mapBoundsSetTimestamp;
       const isFlying = setAt !== null && Date.now() - setAt < flightTime;

@@ -6,7 +6,7 @@ import { Haptics } from '@/platform/haptics';
 import { locationService } from '@/services/LocationService';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { hasLayer, mapLayers, MapType } from '@/stores/mapLayers';
-import { Basemap, MapActionType, MapTool, WaveImpactsTool, type WaveImpactsLayer } from '@/stores/mapVocabulary';
+import { Basemap, MapActionType, MapTool, type WaveImpactsLayer } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { MapSubPanel, Panels } from '@/stores/panels';
 import { LakeFeatureType } from '@/stores/ui/vocabulary';
@@ -39,7 +39,6 @@ interface QuickButton {
 /** What the controls over the Map tab's map show and do. */
 export class MapPanelVM {
   selectedWaterClarityTool: MapTool = MapTool.Overview;
-  readonly selectedWaveImpactsTool: WaveImpactsTool = WaveImpactsTool.Overview;
   readonly mapToolOptions = [MapTool.Overview, MapTool.Filter];
 
   private hasRecentlyJumpedToLocation = false;

@@ -146,7 +146,8 @@ test('a guided tour selects the reach whose flow changes most, once the streams 
       feature({ comid: 3, f000: -1, f003: 900 }),
     ],
   };
-  await vi.advanceTimersByTimeAsync(1000);
+  selection.onIdle();
+  await vi.advanceTimersByTimeAsync(0);
   expect(uiStore.selectedFlowline?.comid).toBe(2);
   expect(uiStore.shouldAutoSelectStreamflowSegment).toBe(false);
   stop();

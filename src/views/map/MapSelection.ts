@@ -27,10 +27,10 @@ import type { MapViewModel } from './MapViewModel';
 const touchReach = 4;
 /** How far around the middle of the map a guided tour looks for something to select. */
 const tourReach = 100;
-/** The map that a guided tour opens has to draw its features first. */
+/** A guided tour gives the map so long to draw what it opened, in milliseconds. */
 const tourDelay = 500;
-/** How often it is asked for them: with a weak signal they come late. */
-const tourLooks = 8;
+/** With a weak signal the features come late, but the tour doesn't wait for ever. */
+const tourPatience = 4000;
 
 const flowLayers = [MapLayer.FlowForecastOutline, MapLayer.FlowForecastLine, MapLayer.FlowForecastArrow];
 const tideLayers = [MapLayer.TideFill, MapLayer.TideDots];
@@ -64,41 +64,33 @@ const middleOf = (box: Lake['bounds']): LngLat | null =>
 
 /** Turns taps on a map into selections, and selects by itself when a guided tour asks for it. */
 export class MapSelection {
+  /** What a guided tour looks for until it is found. */
+  private readonly looks = new Set<() => void>();
+
   constructor(readonly view: MapViewModel) {}
+
+  /** The map has drawn what it was waiting for. */
+  onIdle() {
+    for (const look of this.looks) look();
+  }
 
   activate() {
     const { view } = this;
     const { uiStore, mapStore } = view.stores;
-    const watch = (isDue: () => boolean, select: (isLastLook: boolean) => Promise<void>, waitsForCamera = true) => {
-      let timer: ReturnType<typeof setInterval> | undefined;
-      const stop = reaction(
-        () => [isDue() && view.isActive && view.isMapReady, waitsForCamera && view.cameraCenter] as const,
-        ([isWanted]) => {
-          clearInterval(timer);
-          let looks = 0;
-          if (isWanted) timer = setInterval(() => void select(++looks === tourLooks), tourDelay);
-        },
-        { fireImmediately: true },
-      );
-      return () => {
-        stop();
-        clearInterval(timer);
-      };
-    };
     const shows = (layer: MapType) => mapStore.selectedMapLayer === layer;
     // What the user has opened meanwhile stays in front.
     const showsOnly = (layer: MapType) => shows(layer) && !uiStore.isTabCovered;
     const stops = [
-      watch(
+      this.search(
         () => uiStore.shouldAutoSelectStreamflowSegment && showsOnly(MapType.Streamflow),
         (isLastLook) => this.autoSelectStreamflow(isLastLook),
         false,
       ),
-      watch(
+      this.search(
         () => uiStore.shouldAutoSelectTidePoint && showsOnly(MapType.Tides),
         (isLastLook) => this.autoSelectTide(isLastLook),
       ),
-      watch(
+      this.search(
         () => uiStore.shouldAutoSelectBestArea && shows(MapType.BestAreas),
         () => this.autoSelectBestArea(),
       ),
@@ -110,6 +102,37 @@ export class MapSelection {
     ];
     return () => {
       for (const stop of stops) stop();
+    };
+  }
+
+  /** Selects what a guided tour wants to show as soon as the map has drawn it. Returns the way to stop. */
+  private search(isDue: () => boolean, select: (isLastLook: boolean) => Promise<void>, waitsForCamera = true) {
+    const { view } = this;
+    let timers: ReturnType<typeof setTimeout>[] = [];
+    // One after the other: what the first has found is looked for no longer.
+    let lastLook = Promise.resolve();
+    const look = (isLast = false) => {
+      lastLook = lastLook.then(() => (isDue() ? select(isLast) : undefined));
+    };
+    const begin = () => {
+      this.looks.add(look);
+      look();
+    };
+    const end = () => {
+      timers.forEach(clearTimeout);
+      this.looks.delete(look);
+    };
+    const stop = reaction(
+      () => [isDue() && view.isActive && view.isMapReady, waitsForCamera && view.cameraCenter] as const,
+      ([isWanted]) => {
+        end();
+        if (isWanted) timers = [setTimeout(begin, tourDelay), setTimeout(() => look(true), tourPatience)];
+      },
+      { fireImmediately: true },
+    );
+    return () => {
+      stop();
+      end();
     };
   }
 
@@ -197,7 +220,6 @@ export class MapSelection {
     const metrics = bounds && getLakeScreenMetrics(boxOf(bounds), screen);
     const isInFocus = metrics && isLakeInFocus(metrics.screenPercent, metrics.distanceFromCenter);
     if (isInFocus === false) mapStore.fitMapToBounds(bounds!);
-    uiStore.selectedLakeScreenMetrics = metrics;
     uiStore.selectedLakeInFocus = isInFocus;
   }
 

@@ -5,7 +5,7 @@ import { MapCanvas, Marker } from '@/platform/mapView';
 import type { CameraState } from '@/platform/mapView/types';
 import { locationService } from '@/services/LocationService';
 import { isPickable, MapType } from '@/stores/mapLayers';
-import { Basemap, MapContainerType, MapLayer, MapTool, type WaveImpactsTool } from '@/stores/mapVocabulary';
+import { Basemap, MapContainerType, MapLayer, MapTool } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { Route } from '@/stores/ui/vocabulary';
 import { AppText } from '@/theme/controls/AppText';
@@ -31,7 +31,6 @@ export interface MapViewProps {
   /** The layer to draw; none leaves the base map. */
   mapType: MapType | null;
   waterClarityTool: MapTool;
-  windEffectsTool: WaveImpactsTool;
   containerType: MapContainerType;
   onUserGesture?: () => void;
   /** Layers can be drawn. */
@@ -62,7 +61,7 @@ function createParts(model: MapViewModel) {
 
 /** The map with its layers: on the Map tab, on the cards of the Home tab, and for picking a lake. */
 export const MapView = observer(function MapView({ containerType, mapType, ...props }: MapViewProps) {
-  const { waterClarityTool, windEffectsTool, onUserGesture, onDrawn, queryCenterYOffset = 0 } = props;
+  const { waterClarityTool, onUserGesture, onDrawn, queryCenterYOffset = 0 } = props;
   const stores = useStores();
   const { uiStore, settingsStore } = stores;
   const isFocused = useIsInFront();
@@ -104,7 +103,6 @@ export const MapView = observer(function MapView({ containerType, mapType, ...pr
     isPreview,
     mapContainerType: containerType,
     waterClarityTool,
-    windEffectsTool,
   };
   const overlay = isPickable(mapType) ? overlays[mapType] : null;
   /** Bare satellite pictures are left alone. */
@@ -127,7 +125,7 @@ export const MapView = observer(function MapView({ containerType, mapType, ...pr
           onReady={model.setMapReady}
           onFail={model.onFail}
           onCamera={onCamera}
-          onIdle={isOnboarding ? () => query.onIdle() : undefined}
+          onIdle={() => (isOnboarding ? query : selection).onIdle()}
           onPress={(at) => (isOnboarding ? query.panMapToOnboard(at) : void selection.onPress(at))}
           onLongPress={(at) => selection.onLongPress(at)}
           fallback={<NoMap />}

@@ -118,11 +118,11 @@ test('while the camera flies to a lake, the lake stays in focus', async () => {
   const measure = async (millisecondsAgo: number) => {
     runInAction(() => {
       uiStore.selectedLakeInFocus = true;
-      uiStore.selectedLakeScreenMetrics = null;
       uiStore.mapBoundsSetTimestamp = Date.now() - millisecondsAgo;
     });
     tracker.onCamera(camera());
-    await vi.waitFor(() => expect(uiStore.selectedLakeScreenMetrics).not.toBeNull());
+    // The map answers a moment later.
+    await new Promise(setImmediate);
     return uiStore.selectedLakeInFocus;
   };
   expect(await measure(500)).toBe(true);

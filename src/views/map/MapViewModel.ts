@@ -1,4 +1,4 @@
-import { autorun, comparer, makeAutoObservable, observable, reaction, runInAction, untracked } from 'mobx';
+import { autorun, comparer, makeAutoObservable, observable, reaction, untracked } from 'mobx';
 import { boxOf, type Lake } from '@/lakes/Lake';
 import { setTelemetryEnabled } from '@/platform/mapView/telemetry';
 import type { Box, CameraState, LngLat, MapHandle, Padding } from '@/platform/mapView/types';
@@ -9,7 +9,8 @@ import { MapSubPanel } from '@/stores/panels';
 import { Route } from '@/stores/ui/vocabulary';
 import { defaultBox, FLAT_PITCH, paddingOf, sheetHeightOf } from './mapFraming';
 
-const defaultDuration = 250;
+/** Of the camera's moves, in milliseconds. */
+const duration = 250;
 
 export interface MapViewInputs {
   mapType: MapType | null;
@@ -150,7 +151,7 @@ export class MapViewModel {
       reaction(
         () => this.isMapReady && mapStore.mapAction,
         (action) => {
-          if (action) this.run(action).catch((error) => console.error('[MapView] A camera command failed', error));
+          if (action) this.run(action);
         },
         { fireImmediately: true },
       ),
@@ -178,7 +179,7 @@ export class MapViewModel {
   private makeRoom([padding]: readonly [Padding, object]) {
     const isUnderSheet = padding !== this.stores.mapStore.panelPadding;
     const target = this.framed && !isUnderSheet ? { bounds: this.framed } : { center: this.cameraCenter ?? undefined };
-    this.map?.move({ ...target, padding, duration: defaultDuration });
+    this.map?.move({ ...target, padding, duration });
   }
 
   /** Once for each lake, and for bounds that were just set: a map that was hidden or loading has missed its move. */
@@ -196,11 +197,10 @@ export class MapViewModel {
     uiStore.mapBoundsSetTimestamp = null;
   }
 
-  private async run(action: MapAction) {
+  private run(action: MapAction) {
     const { mapStore } = this.stores;
     const { map } = this;
     if ((action.targetMap ?? MapContainerType.MapPanel) !== this.container || !map) return;
-    const { duration = defaultDuration } = action;
     this.framed = action.type === MapActionType.FitBounds ? action.bounds : null;
     switch (action.type) {
       case MapActionType.Tilt:
@@ -214,11 +214,7 @@ export class MapViewModel {
       case MapActionType.FitBounds:
         map.move({ bounds: action.bounds, padding: action.padding, duration });
         break;
-      case MapActionType.PanToPoint:
-        map.move({ center: await map.toCoordinate(action.screenPoint), duration });
-        break;
     }
-    // A newer one may have come meanwhile.
-    if (mapStore.mapAction === action) runInAction(() => (mapStore.mapAction = null));
+    mapStore.mapAction = null;
   }
 }

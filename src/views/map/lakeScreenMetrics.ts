@@ -1,9 +1,15 @@
 import { toMercator } from '@turf/projection';
 import { distance } from '@turf/distance';
 import type { Box, MapHandle } from '@/platform/mapView/types';
-import type { LakeScreenMetrics } from '@/stores/ui/records';
 
 type Point = [x: number, y: number];
+
+export interface LakeScreenMetrics {
+  /** The share of the screen that the lake's box fills. */
+  screenPercent: number;
+  /** Screen points from the centre to the lake's box; negative inside it. */
+  distanceFromCenter: number;
+}
 
 /** What the map shows. */
 export interface MapScreenMetrics {

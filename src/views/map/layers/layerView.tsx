@@ -3,7 +3,7 @@ import { memo, useEffect, useMemo, type ComponentProps } from 'react';
 import { Layer, MovingPicture, Source } from '@/platform/mapView';
 import type { LayerProps, SourceProps } from '@/platform/mapView/types';
 import type { MapType } from '@/stores/mapLayers';
-import type { Basemap, MapContainerType, MapTool, WaveImpactsTool } from '@/stores/mapVocabulary';
+import type { Basemap, MapContainerType, MapTool } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { useStores } from '@/stores/StoresContext';
 import type { ToolPage } from '@/views/shared/article/FeatureInfo';
@@ -20,7 +20,6 @@ export interface MapLayerProps {
   isPreview: boolean;
   mapContainerType: MapContainerType;
   waterClarityTool: MapTool;
-  windEffectsTool: WaveImpactsTool;
 }
 
 /** What a layer puts on the map, as data. Each list is in the order in which its entries are added. */
@@ -79,10 +78,10 @@ const MovingPictures = observer(function MovingPictures({ model }: { model: Laye
 /** Draws what a model makes of the map's properties: another one as soon as they change. */
 export function LayerView({ Model, ...props }: MapLayerProps & { Model: LayerModelClass }) {
   const stores = useStores();
-  const { mapType, basemap, isPreview, mapContainerType, waterClarityTool, windEffectsTool } = props;
+  const { mapType, basemap, isPreview, mapContainerType, waterClarityTool } = props;
   const model = useMemo(
-    () => new Model(stores, { mapType, basemap, isPreview, mapContainerType, waterClarityTool, windEffectsTool }),
-    [Model, stores, mapType, basemap, isPreview, mapContainerType, waterClarityTool, windEffectsTool],
+    () => new Model(stores, { mapType, basemap, isPreview, mapContainerType, waterClarityTool }),
+    [Model, stores, mapType, basemap, isPreview, mapContainerType, waterClarityTool],
   );
   useEffect(() => model.activate?.(), [model]);
   return (

@@ -34,7 +34,7 @@ const patterns = [
   ...Array.from({ length: 4 }, () => pattern(MidLake, MainRiver)),
   pattern(UpperEnd, Backwater),
 ];
-const lakeMap = (description: object) => ({ hasMap: true, isLoaded: true, description });
+const lakeMap = (description: object) => ({ hasMap: true, description });
 
 /** A lake with everything. */
 const full: Situation = {

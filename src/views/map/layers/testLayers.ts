@@ -7,7 +7,7 @@ import {
 } from '@maplibre/maplibre-gl-style-spec';
 import type { LayerSpecification } from '@/platform/mapView/types';
 import { MapType } from '@/stores/mapLayers';
-import { defaultBestAreaOptions, MapContainerType, MapTool, WaveImpactsTool, Basemap } from '@/stores/mapVocabulary';
+import { defaultBestAreaOptions, MapContainerType, MapTool, Basemap } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { commonColors, darkColors, lightColors } from '@/theme/palettes';
 import { UITheme } from '@/theme/UITheme';
@@ -57,7 +57,6 @@ export function modelOf<Model extends LayerModel>(Model: LayerModelClass<Model>,
     isPreview: false,
     mapContainerType: MapContainerType.MapPanel,
     waterClarityTool: MapTool.Overview,
-    windEffectsTool: WaveImpactsTool.Overview,
     ...situation.props,
   });
 }

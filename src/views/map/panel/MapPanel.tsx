@@ -35,7 +35,6 @@ export const MapPanel = observer(function MapPanel() {
         containerType={MapContainerType.MapPanel}
         mapType={vm.shownLayer}
         waterClarityTool={vm.selectedWaterClarityTool}
-        windEffectsTool={vm.selectedWaveImpactsTool}
         onDrawn={() => setIsMapDrawn(true)}
       />
       {areControlsDue && <Controls vm={vm} />}

@@ -45,9 +45,6 @@ export class BestAreasOptionsVM {
     this.change({ eddyLevelsEnabled: !this.options.eddyLevelsEnabled });
   }
 
-  get windSliderEnabled() {
-    return this.options.windEnabled || this.options.eddiesEnabled;
-  }
   setBestAreasWindSpeed(speed: number) {
     this.change({ wind: { ...this.options.wind, speed } });
   }

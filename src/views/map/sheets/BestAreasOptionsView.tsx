@@ -33,7 +33,7 @@ export const BestAreasOptionsView = observer(function BestAreasOptionsView({ onC
           <Option key={each} text={each} isOn={layer[each]} onChange={() => vm.toggleLayer(each)} />
         ))}
         <Option text="Wind Speed & Direction" isOn={windEnabled} onChange={vm.toggleWind} />
-        <View style={!vm.windSliderEnabled && styles.idle}>
+        <View style={!windEnabled && styles.idle}>
           <Level
             name="Speed"
             read={() => vm.options.wind.speed}

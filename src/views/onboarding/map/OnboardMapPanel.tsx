@@ -5,7 +5,7 @@ import Animated, { useAnimatedStyle, useSharedValue, type SharedValue } from 're
 import { regionOf } from '@/lakes/Lake';
 import { locationService } from '@/services/LocationService';
 import { MapType } from '@/stores/mapLayers';
-import { MapContainerType, MapTool, WaveImpactsTool } from '@/stores/mapVocabulary';
+import { MapContainerType, MapTool } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { FixedText } from '@/theme/controls/FixedText';
 import { Icon } from '@/theme/controls/Icon';
@@ -39,7 +39,6 @@ export const OnboardMapPanel = observer(function OnboardMapPanel({ onClose }: { 
       <MapView
         mapType={MapType.MapOnboarding}
         waterClarityTool={MapTool.Overview}
-        windEffectsTool={WaveImpactsTool.Overview}
         containerType={MapContainerType.Onboard}
         onUserGesture={vm.onUserGesture}
         queryCenterYOffset={vm.centerYOffset}
