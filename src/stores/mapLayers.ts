@@ -48,6 +48,8 @@ export interface MapTopicInfo {
   icon?: ImageSourcePropType;
   /** Shows it in lists and on buttons. */
   picture?: ThemedPicture;
+  /** What its card on the Home tab says of it. */
+  card?: string;
   legend?: Legend;
 }
 
@@ -55,6 +57,7 @@ export interface MapTopicInfo {
 export interface MapLayerInfo extends MapTopicInfo {
   icon: ImageSourcePropType;
   picture: ThemedPicture;
+  card: string;
   /** Recorded when the user picks it. */
   metric: AppMetricTypeCode;
   /** What links call it, without dashes and blanks. */
@@ -81,6 +84,7 @@ const flowRates = ['Lower Flow Rate', 'Higher Flow Rate'];
 const layers = {
   [MapType.BestAreas]: {
     title: 'Best Areas',
+    card: 'Not sure where to start on the lake? The Best Areas map puts you in the right areas to dramatically improve your chances of catching fish.',
     icon: ImageAssets.mapPin,
     picture: 'mapTypeBestAreas',
     tooltips: 'bestAreas',
@@ -93,6 +97,7 @@ const layers = {
   },
   [MapType.Patterns]: {
     title: 'Proven Patterns',
+    card: 'Browse real patterns collected from top finishes in professional tournaments and the best areas to use them.',
     icon: ImageAssets.strategiesIcon,
     legend: {
       labels: ['Less Patterns', 'More Patterns'],
@@ -116,6 +121,7 @@ const layers = {
   },
   [MapType.Tides]: {
     title: 'Tides',
+    card: 'Track tidal movements and plan your fishing around optimal tide conditions for your area.',
     icon: ImageAssets.tides,
     legend: {
       labels: ['Low Tide', 'High Tide'],
@@ -142,6 +148,7 @@ const layers = {
   },
   [MapType.WaterClarity]: {
     title: 'Water Clarity',
+    card: 'For the more advanced user, leverage our water clarity estimate to know before you go.',
     icon: ImageAssets.weatherIconWaterClarity,
     legend: {
       labels: ['Clear', 'Stained', 'Dirty'],
@@ -162,6 +169,7 @@ const layers = {
   },
   [MapType.Streamflow]: {
     title: 'Streamflow',
+    card: 'See forecasted flow for streams and rivers, complete with their intensity and connection points into the lake.',
     icon: ImageAssets.streamflow,
     legend: { labels: flowRates, bar: (_, map) => pieces(map.flowForecastAbsolute.legend) },
     picture: 'mapTypeStreamflow',
@@ -172,6 +180,7 @@ const layers = {
   },
   [MapType.AnnualAverageFlow]: {
     title: 'Water Inflows',
+    card: 'Know where the sneaky hidden spots are on your lake that gather fish.',
     icon: ImageAssets.weatherIconWaterInflow,
     legend: {
       labels: flowRates,
@@ -191,6 +200,7 @@ const layers = {
   },
   [MapType.WindEffects]: {
     title: 'Wave Impacts',
+    card: 'See bank impacts, wave areas, and calm areas, and how they might change throughout the day.',
     icon: ImageAssets.weatherIconWaveImpacts,
     legend: {
       labels: ['Lower Intensity', 'Higher Intensity'],
@@ -205,6 +215,7 @@ const layers = {
   },
   [MapType.RecentSatellite]: {
     title: 'Recent Satellite',
+    card: 'See recent satellite imagery of your waterbody.',
     icon: ImageAssets.weatherIconRecentSatellite,
     legend: {
       labels: ['Heavy Clouds', 'Clear Skies'],
@@ -241,7 +252,12 @@ const topics: Record<Exclude<MapType, PickableLayer>, MapTopicInfo> = {
   },
   [MapType.LakeLevel]: { title: 'Lake Level', icon: ImageAssets.weatherIconLakeLevel, picture: 'mapTypeLakeLevel' },
   [MapType.Outflow]: { title: 'Outflow History', icon: ImageAssets.outflow, picture: 'mapTypeCurrentFlow' },
-  [MapType.TopBaits]: { title: 'Bait Tool', icon: ImageAssets.tabView.baitsIcon, picture: 'mapTypeTopBaits' },
+  [MapType.TopBaits]: {
+    title: 'Bait Tool',
+    icon: ImageAssets.tabView.baitsIcon,
+    picture: 'mapTypeTopBaits',
+    card: 'Know the best baits to throw based on weather and water conditions that you control.',
+  },
   [MapType.Weather]: { title: 'Weather', icon: ImageAssets.weatherIconSunnyLightMode, picture: 'mapTypeWeather' },
   [MapType.TournamentMode]: {
     title: 'Tournament Mode',
@@ -249,7 +265,11 @@ const topics: Record<Exclude<MapType, PickableLayer>, MapTopicInfo> = {
     picture: 'featureThumbTournamentMode',
   },
   [MapType.MapOnboarding]: { title: 'Waterbody Selection Help', icon: ImageAssets.tabView.mapIcon },
-  [MapType.About]: { title: 'About Fennick Tools', icon: ImageAssets.tools },
+  [MapType.About]: {
+    title: 'About Fennick Tools',
+    icon: ImageAssets.tools,
+    card: "Fennick has a variety of tools, from super simple to advanced. Learn about our different tools, why they matter, how to use them, and the skill level they're best suited for.",
+  },
   // Only names the outline of a lake among its maps.
   [MapType.LakePolygon]: { title: '' },
 };

@@ -69,12 +69,7 @@ export const HomeView = observer(function HomeView() {
               </>
             )}
             <SectionTitle>Learning</SectionTitle>
-            <ToolCard
-              tool={MapType.About}
-              icon={ImageAssets.tabView.mapIcon}
-              description="Fennick has a variety of tools, from super simple to advanced. Learn about our different tools, why they matter, how to use them, and the skill level they're best suited for."
-              onPress={vm.openAboutToolsStack}
-            >
+            <ToolCard tool={MapType.About} icon={ImageAssets.tabView.mapIcon} onPress={vm.openAboutToolsStack}>
               <View style={[styles.learnMore, { backgroundColor: colors.panelQuaternary }]}>
                 <CardText isQuiet>Learn More</CardText>
               </View>

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
-import { mapLayers, MapType } from '@/stores/mapLayers';
+import { keys, startingWith } from '@/helpers/tables';
+import { hasLayer, mapLayers, MapType, pickableLayers, type PickableLayer } from '@/stores/mapLayers';
 import { useStores } from '@/stores/StoresContext';
 import { Gradient } from '@/theme/controls/Gradient';
 import { CardText } from '@/views/shared/CardText';
@@ -8,64 +9,53 @@ import type { HomeVM } from './HomeVM';
 import { MapBand, MapPreview } from './MapPreview';
 import { NoDataBox, ToolCard } from './ToolCard';
 
-interface MapToolInfo {
-  layer: MapType;
-  description: string;
+/** What a card does beyond showing a small map. */
+interface MapCard {
   accent?: string | ((vm: HomeVM) => string | undefined);
-  /** Always, unless it says otherwise. */
+  /** Whenever the lake may have the layer, unless it says otherwise. */
   isShown?: (vm: HomeVM) => boolean;
   /** Whether there is nothing of the day that the user looks back at. */
   hasNoData?: (vm: HomeVM) => boolean;
 }
 
-const mapTools: MapToolInfo[] = [
-  {
-    layer: MapType.WindEffects,
-    description: 'See bank impacts, wave areas, and calm areas, and how they might change throughout the day.',
+/** In their order. A layer that isn't here has a plain card after them. */
+const mapCards: { [Layer in PickableLayer]?: MapCard } = {
+  [MapType.WindEffects]: {
     accent: (vm) => (vm.hasNoConditions ? undefined : vm.waveImpactsDescriptionAccentText),
   },
-  {
-    layer: MapType.Tides,
-    description: 'Track tidal movements and plan your fishing around optimal tide conditions for your area.',
+  [MapType.Tides]: {
     isShown: ({ stores }) => (stores.uiStore.selectedLake?.tidalAreaKey ?? null) !== null,
   },
-  {
-    layer: MapType.RecentSatellite,
-    description: 'See recent satellite imagery of your waterbody.',
+  [MapType.RecentSatellite]: {
     accent: 'Updated every few days.',
     isShown: (vm) => vm.showRecentSatellite,
     hasNoData: (vm) => vm.showRecentSatelliteNoDataMessage,
   },
-  {
-    layer: MapType.WaterClarity,
-    description: 'For the more advanced user, leverage our water clarity estimate to know before you go.',
+  [MapType.WaterClarity]: {
     isShown: ({ stores }) => stores.uiStore.selectedLake?.hasTurbidityMap ?? false,
     hasNoData: (vm) => vm.showWaterClarityNoDataMessage,
   },
-  {
-    layer: MapType.Streamflow,
-    description:
-      'See forecasted flow for streams and rivers, complete with their intensity and connection points into the lake.',
-  },
-  {
-    layer: MapType.AnnualAverageFlow,
-    description: 'Know where the sneaky hidden spots are on your lake that gather fish.',
-  },
-];
+  [MapType.Streamflow]: {},
+  [MapType.AnnualAverageFlow]: {},
+};
+/** Advice, which depends on the species, has cards of its own. */
+const layers = startingWith(
+  keys(mapCards),
+  pickableLayers.filter((layer) => !mapLayers[layer].isAdvice),
+);
 
 /** A card for each layer of the map that needs no species. */
 export const MapTools = observer(function MapTools({ vm }: { vm: HomeVM }) {
-  return mapTools
-    .filter(({ isShown }) => isShown?.(vm) ?? true)
-    .map((tool) => <MapToolCard key={tool.layer} vm={vm} tool={tool} />);
+  return layers
+    .filter((layer) => mapCards[layer]?.isShown?.(vm) ?? hasLayer(vm.stores.uiStore.selectedLakeMaps, layer) !== false)
+    .map((layer) => <MapToolCard key={layer} vm={vm} layer={layer} />);
 });
 
-const MapToolCard = observer(function MapToolCard({ vm, tool }: { vm: HomeVM; tool: MapToolInfo }) {
-  const { layer, description, accent, hasNoData } = tool;
+const MapToolCard = observer(function MapToolCard({ vm, layer }: { vm: HomeVM; layer: PickableLayer }) {
+  const { accent, hasNoData }: MapCard = mapCards[layer] ?? {};
   return (
     <ToolCard
       tool={layer}
-      description={description}
       accent={typeof accent === 'function' ? accent(vm) : accent}
       onPress={() => vm.onMapSelected(layer)}
       onPressInfo={() => vm.openMapInfo(layer)}

@@ -55,7 +55,6 @@ export const BaitToolCard = observer(function BaitToolCard({ vm }: Props) {
   return (
     <ToolCard
       tool={MapType.TopBaits}
-      description="Know the best baits to throw based on weather and water conditions that you control."
       accent={vm.whyNoBaits ? undefined : vm.topBaitsDescriptionAccentText}
       onPress={vm.onPressTopBaits}
       onPressInfo={() => vm.openMapInfo(MapType.TopBaits)}
@@ -119,7 +118,6 @@ export const BestAreasCard = observer(function BestAreasCard({ vm }: Props) {
   return (
     <ToolCard
       tool={MapType.BestAreas}
-      description="Not sure where to start on the lake? The Best Areas map puts you in the right areas to dramatically improve your chances of catching fish."
       accent={vm.hasNoConditions ? undefined : vm.currentBestAreaText}
       onPress={isHidden ? vm.openTournamentMode : () => vm.onMapSelected(MapType.BestAreas)}
       onPressInfo={() => vm.openMapInfo(MapType.BestAreas)}
@@ -157,7 +155,6 @@ export const ProvenPatternsCard = observer(function ProvenPatternsCard({ vm }: P
   return (
     <ToolCard
       tool={MapType.Patterns}
-      description="Browse real patterns collected from top finishes in professional tournaments and the best areas to use them."
       accent={vm.hasNoConditions ? undefined : vm.currentTournamentPatternsText}
       onPress={tournamentAuditStore.isTournamentModeEnabled ? vm.openTournamentMode : open}
       onPressInfo={() => vm.openMapInfo(MapType.Patterns)}

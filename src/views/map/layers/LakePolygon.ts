@@ -1,18 +1,22 @@
 import { makeAutoObservable } from 'mobx';
 import type { ExpressionSpecification, LayerProps, LayerSpecification } from '@/platform/mapView/types';
-import { MapType } from '@/stores/mapLayers';
+import { hasLayer, mapLayers, MapType } from '@/stores/mapLayers';
 import { Basemap, MapLayer } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { layerView, type LayerModel, type MapLayerProps } from './layerView';
 import { lakeTiles } from './SharedSources';
 import { above, firstOf, has, mapColorsOf, never } from './style';
 
-/** The layers that only some lakes have data for, and how lakes tell. */
-const dataOf: Partial<Record<MapType, { flag: string; map: typeof MapType.WaterClarity | typeof MapType.Patterns }>> = {
-  [MapType.WaterClarity]: { flag: 'has_turbidity_map', map: MapType.WaterClarity },
-  [MapType.BestAreas]: { flag: 'has_section_of_lake_map', map: MapType.Patterns },
-  [MapType.Patterns]: { flag: 'has_section_of_lake_map', map: MapType.Patterns },
+/** How the tiles tell which lakes have the map that a layer needs. Of other maps they say nothing. */
+const flags: { [Type in MapType]?: string } = {
+  [MapType.WaterClarity]: 'has_turbidity_map',
+  [MapType.Patterns]: 'has_section_of_lake_map',
 };
+/** Null for a layer that shows all lakes alike. */
+export function flagOf(layer: MapType | null): string | null {
+  const needs = layer && mapLayers[layer].needs;
+  return (needs && flags[needs]) ?? null;
+}
 
 export class ViewModel implements LayerModel {
   readonly sources = [];
@@ -56,14 +60,14 @@ export class ViewModel implements LayerModel {
   get lakeFillColor(): ExpressionSpecification | string {
     const { reservoir, reservoirSearch, lakeWithoutMap } = this.mapColors;
     const lakeColor = this.isOnboarding ? reservoirSearch : reservoir;
-    const data = this.props.mapType && dataOf[this.props.mapType];
-    return data ? firstOf([[has(data.flag, true), lakeColor]], lakeWithoutMap) : lakeColor;
+    const flag = flagOf(this.props.mapType);
+    return flag ? firstOf([[has(flag, true), lakeColor]], lakeWithoutMap) : lakeColor;
   }
   get lakeOutlineColor(): ExpressionSpecification {
     const { lakeWithMapOutline, lakeWithoutMapOutline } = this.mapColors;
-    const data = this.props.mapType && dataOf[this.props.mapType];
-    return data
-      ? firstOf([[has(data.flag, true), lakeWithMapOutline]], lakeWithoutMapOutline)
+    const flag = flagOf(this.props.mapType);
+    return flag
+      ? firstOf([[has(flag, true), lakeWithMapOutline]], lakeWithoutMapOutline)
       : firstOf([[this.isOnboardingLake, 'white']], lakeWithMapOutline);
   }
 
@@ -74,8 +78,7 @@ export class ViewModel implements LayerModel {
     if (mapType === MapType.AnnualAverageFlow && basemap === Basemap.Simple) {
       return { fill: lakeWithMap, outline: lakeWithMap };
     }
-    const data = mapType && dataOf[mapType];
-    const isMissing = data && !this.stores.uiStore.selectedLakeMaps?.[data.map].hasMap;
+    const isMissing = mapType && flagOf(mapType) && !hasLayer(this.stores.uiStore.selectedLakeMaps, mapType);
     return isMissing ? { fill: lakeWithoutMap, outline: lakeWithoutMapOutline } : null;
   }
 

@@ -5,6 +5,7 @@ import { Basemap, MapLayer } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import type { MapColors } from '@/theme/palettes';
 import { flowClasses, flowColor, flowThreshold } from './flowClasses';
+import { flagOf } from './LakePolygon';
 import { layerView, type LayerModel, type MapLayerProps } from './layerView';
 import { hydrographyTiles } from './SharedSources';
 import { above, allOf, firstOf, growing, has, isOneOf, mapColorsOf, never } from './style';
@@ -80,10 +81,8 @@ export class ViewModel implements LayerModel {
   get nhdPolygonFillColor(): ExpressionSpecification {
     const { mapColors: colors } = this;
     const lakeColor = this.isOnboarding ? colors.reservoirSearch : colors.reservoir;
-    const { mapType } = this.props;
-    // These layers have no data of the user's own lakes.
-    const isWithoutMap =
-      mapType === MapType.WaterClarity || mapType === MapType.BestAreas || mapType === MapType.Patterns;
+    // Nobody has made maps of the user's own lakes.
+    const isWithoutMap = flagOf(this.props.mapType) !== null;
     const byType: [type: number, color: string][] = [
       [FeatureType.InundationArea, colors.inundationArea],
       [FeatureType.Reservoir, lakeColor],

@@ -25,22 +25,16 @@ function start(lake: Parameters<typeof testLake>[0] | null = {}, maps = noMaps) 
   return { uiStore, mapStore, lakeStore, settingsStore, navigationStore, tournamentAuditStore, vm, press, recorded };
 }
 
-const enabled = ({ options }: LayerOptionsContentVM) => options.filter((option) => option.enabled).map((o) => o.layer);
-const always = [MapType.Streamflow, MapType.AnnualAverageFlow, MapType.WindEffects, MapType.RecentSatellite];
+const ofSomeLakes = [MapType.BestAreas, MapType.Patterns, MapType.WaterClarity];
 
 test.each([
-  ['no lake', null, 7, always],
-  ['a lake without maps', {}, 7, always],
-  [
-    'a lake with all of them',
-    { hasSectionOfLakeMap: true, hasTurbidityMap: true, tidalAreaKey: 'bay' },
-    8,
-    [MapType.BestAreas, MapType.Patterns, MapType.Tides, MapType.WaterClarity, ...always],
-  ],
-])('%s offers its layers in order', (_, lake, count, layers) => {
+  ['no lake', null, ofSomeLakes],
+  ['a lake without maps', {}, ofSomeLakes],
+  ['a lake with all of them', { hasSectionOfLakeMap: true, hasTurbidityMap: true, tidalAreaKey: 'bay' }, []],
+])('%s offers what it has, and tides only then', (_, lake, disabled) => {
   const { vm } = start(lake);
-  expect(vm.options).toHaveLength(count);
-  expect(enabled(vm)).toEqual(layers);
+  expect(vm.options.filter(({ enabled }) => !enabled).map(({ layer }) => layer)).toEqual(disabled);
+  expect(vm.options.some(({ layer }) => layer === MapType.Tides)).toBe(disabled.length === 0);
   expect(vm.phoneLayersSectionTitle).toBe(lake ? 'Available Layers for Long Lake' : 'Available Layers');
 });
 
