@@ -7,6 +7,8 @@ export interface SharedStrips {
   /** What stands under the line. */
   x: SharedValue<number>;
   strips: Set<StripPosition>;
+  /** Whether one is in the user's hand, or still glides. */
+  isMoving(): boolean;
   moveTo(x: number, isAnimated?: boolean): void;
 }
 
@@ -15,7 +17,8 @@ export function useSharedStrips(start: number): SharedStrips {
   return useMemo(() => {
     const strips = new Set<StripPosition>();
     const moveTo = (to: number, isAnimated = false) => strips.forEach((strip) => moveStrip(strip, to, isAnimated));
-    return { x, strips, moveTo };
+    const isMoving = () => [...strips].some(({ phase }) => phase.get() !== StripPhase.Rest);
+    return { x, strips, isMoving, moveTo };
   }, [x]);
 }
 

@@ -24,7 +24,7 @@ export const GenerationReleasesProvider = observer(function GenerationReleasesPr
   const [vm] = useState(() => new GenerationReleasesVM(stores));
   const shared = useSharedStrips(vm.nowX);
   const isNow = useSharedValue(true);
-  useEffect(() => vm.activate(shared.moveTo), [vm, shared]);
+  useEffect(() => vm.activate(shared), [vm, shared]);
 
   const { now, scale } = vm;
   useAnimatedReaction(

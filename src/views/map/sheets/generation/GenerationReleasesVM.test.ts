@@ -1,6 +1,8 @@
 import { runInAction } from 'mobx';
 import type { GenerationSchedule } from '@/lakes/conditions';
 import { RootStore } from '@/stores/RootStore';
+import { testLake } from '@/stores/testing/testLake';
+import { getScrollOffsetFromTimestamp } from '@/views/timeline/timeScale';
 import { GenerationReleasesVM } from './GenerationReleasesVM';
 
 const NOW = Date.parse('2026-06-20T17:00Z');
@@ -40,19 +42,43 @@ test.each([
   expect(build(inflows, outflow).vm.releases.map(({ hasBackToNow }) => hasBackToNow)).toEqual(expected);
 });
 
-test('all dams tell of the time under the line, and return to now with other schedules', () => {
-  const { vm, uiStore } = build([schedule(6)], schedule(2));
-  const moveTo = vi.fn();
-  const stop = vm.activate(moveTo);
+test('all dams tell of the time under the line', () => {
+  const { vm } = build([schedule(6)], schedule(2));
   const texts = () => vm.releases.map((release) => vm.selectedText(release));
   expect(texts()).toEqual(['4 generators running', 'No Data']);
   vm.select(NOW - 2 * HOUR);
   expect(texts()).toEqual(['2 generators ran', '2 generators ran']);
   vm.select(NOW + HOUR);
   expect(texts()).toEqual(['5 generators will run', 'No Data']);
+});
 
-  runInAction(() => (uiStore.outflowGenerationSchedule = schedule(9)));
-  expect(moveTo).toHaveBeenCalledExactlyOnceWith(vm.nowX);
-  expect(texts()).toEqual(['4 generators running', '4 generators running']);
+test('what stood at now goes on with the clock; a picked time stays until the lake changes', () => {
+  const { vm, uiStore } = build([schedule(6)], null);
+  let isMoving = false;
+  const strips = { isMoving: () => isMoving, moveTo: vi.fn() };
+  const stop = vm.activate(strips);
+  const text = () => vm.selectedText(vm.releases[0]!);
+  const wait = (time: number) => {
+    vi.setSystemTime(Date.now() + time);
+    uiStore.updateNowTime();
+  };
+  wait(HOUR);
+  expect(text()).toBe('5 generators running');
+  expect(strips.moveTo).toHaveBeenLastCalledWith(vm.nowX);
+
+  isMoving = true;
+  strips.moveTo.mockClear();
+  wait(HOUR);
+  expect(strips.moveTo).not.toHaveBeenCalled();
+  isMoving = false;
+
+  vm.select(NOW);
+  wait(HOUR);
+  runInAction(() => (uiStore.inflowGenerationSchedules = [schedule(9)]));
+  expect(text()).toBe('4 generators ran');
+  expect(strips.moveTo).toHaveBeenLastCalledWith(getScrollOffsetFromTimestamp(vm.scale, NOW));
+
+  runInAction(() => (uiStore.selectedLake = testLake()));
+  expect(text()).toBe('7 generators running');
   stop();
 });

@@ -8,6 +8,7 @@ import {
   willScheduleRenderTimeline,
 } from '@/lakes/generationSchedule';
 import type { RootStore } from '@/stores/RootStore';
+import type { SharedStrips } from '@/views/timeline/sharedStrips';
 import { daysOf, getScrollOffsetFromTimestamp, nightsOf, type TimeScale } from '@/views/timeline/timeScale';
 import {
   blockIndexAt,
@@ -133,24 +134,19 @@ export class GenerationReleasesVM {
     this.isNowSelected = isAtNow(time, this.now, this.isNowSelected);
   }
 
-  /** Starts to follow the clock and the schedules; returns what ends it. */
-  activate(moveTo: (x: number) => void) {
-    const stops = [
-      reaction(
-        () => this.now,
-        () => this.select(this.selectedTime),
-      ),
-      // A place on one timeline is another time on the next.
-      reaction(
-        () => [this.scale, this.stores.uiStore.isBackCastActive && this.now],
-        () => {
-          moveTo(this.nowX);
-          this.select(this.now);
-        },
-      ),
-    ];
-    return () => {
-      for (const stop of stops) stop();
-    };
+  /**
+   * Starts to follow the clock and the schedules; returns what ends it. What stood at now goes on with it: people who wade
+   * below a dam trust what it tells. A time that the user picked stays, until they go to another lake or day.
+   */
+  activate({ isMoving, moveTo }: Pick<SharedStrips, 'isMoving' | 'moveTo'>) {
+    const { uiStore } = this.stores;
+    return reaction(
+      () => ({ now: this.now, scale: this.scale, place: `${uiStore.selectedLake?.id} ${uiStore.backCastDay}` }),
+      ({ now, scale, place }, last) => {
+        if (place === last.place && isMoving()) return;
+        this.select(this.isNowSelected || place !== last.place ? now : this.selectedTime);
+        moveTo(getScrollOffsetFromTimestamp(scale, this.selectedTime));
+      },
+    );
   }
 }
