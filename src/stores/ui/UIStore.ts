@@ -193,9 +193,8 @@ export class UIStore {
   /** The start of the past day that the user looks back at. */
   backCastDate: DateTime | null = null;
   isLoadingBackCast = false;
-  /** 0 is today, 1 tomorrow, -1 yesterday. */
-  selectedDayIndex = 0;
-  /** What the user chose: the advice's period, and the map's moment. Null follows the clock. */
+  /** What the user chose: the advice's day and period, and the map's moment. Null follows the next one, and it the clock. */
+  chosenDayIndex: number | null = null;
   chosenTimeOfDay: TimeOfDay | null = null;
   chosenTimestamp: number | null = null;
   /** Under a moving finger. */

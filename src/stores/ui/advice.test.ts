@@ -158,7 +158,7 @@ test('opened at dawn and refreshed in the afternoon, it shows the afternoon', as
 test('midnight passes while the app is open: today is the new day, and nothing of the old one stays selected', async () => {
   const { uiStore, network, hasAdvice } = startApp();
   await hasAdvice();
-  runInAction(() => (uiStore.selectedDayIndex = 1));
+  uiStore.selectDay(1);
   // The sun's day is still yesterday.
   const night = now.plus({ days: 1 }).set({ hour: 0, minute: 20 });
   setTime(night);

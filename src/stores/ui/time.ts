@@ -17,7 +17,8 @@ const DAY = 24 * HOUR;
  * The clock and the selected moment.
  *
  * Two choices make up the moment: the day and period that the advice is for, and the map's instant. Until the user picks
- * one, both follow the clock. Only the operations here write them.
+ * one, both follow the clock; who picks an instant gets the day and the period that hold it. Only the operations here
+ * write them.
  */
 export const timeMembers = membersOf<UIStore>()({
   // The clock
@@ -88,10 +89,26 @@ export const timeMembers = membersOf<UIStore>()({
 
   // The selected moment
 
+  /** 0 is today, 1 tomorrow, -1 yesterday. A moment may belong to another day at another lake. */
+  get selectedDayIndex(): number {
+    const { chosenDayIndex: chosen, chosenTimestamp: time } = this;
+    return chosen ?? (time === null ? 0 : this.dayIndexAt(time));
+  },
+  /** The period that holds the map's moment at the lake; null while it follows the clock. */
+  get timeOfDayOfMoment(): TimeOfDay | null {
+    const { chosenTimestamp: time, selectedDayIndex: day, selectedLake: lake } = this;
+    if (time === null) return null;
+    const hour = this.weatherOfDay(day)?.hourlyBlocks.find(
+      ({ timestamp }) => timestamp <= time && time < timestamp + HOUR,
+    );
+    // Beyond the forecast the sun tells it.
+    return hour?.timeOfDay ?? (lake && timeOfDayAt(getTimeRanges(sunTimes(lake.location, time)), time));
+  },
   /** Screens read it as the map store's `selectedMapTime`. On today, a period that is over gives way to the current one. */
   get selectedTimeOfDay(): TimeOfDay {
-    if (this.isBackCastActive) return this.chosenTimeOfDay ?? TimeOfDay.Sunrise;
-    const { chosenTimeOfDay: chosen, currentTimeOfDay: current } = this;
+    const chosen = this.chosenTimeOfDay ?? this.timeOfDayOfMoment;
+    if (this.isBackCastActive) return chosen ?? TimeOfDay.Sunrise;
+    const { currentTimeOfDay: current } = this;
     if (!chosen) return current;
     return this.selectedDayIndex <= 0 && timeOfDayIndex(chosen) < timeOfDayIndex(current) ? current : chosen;
   },
@@ -102,7 +119,7 @@ export const timeMembers = membersOf<UIStore>()({
 
   /** Back to following the clock. */
   followClock(): void {
-    this.selectedDayIndex = 0;
+    this.chosenDayIndex = null;
     this.chosenTimeOfDay = null;
     this.chosenTimestamp = null;
     this.previewedTimestamp = null;
@@ -117,18 +134,14 @@ export const timeMembers = membersOf<UIStore>()({
   previewTimestamp(time: number): void {
     this.previewedTimestamp = time;
   },
-  /** Selects a moment, with its day and its period. Who goes back to the present follows it again. */
+  /** Selects a moment, and with it its day and its period. Who goes back to the present follows it again. */
   updateSelectedTimestamp(time: number): void {
     if (Math.abs(time - this.timelineReferenceNow.toMillis()) < MINUTE) {
       this.followClock();
       return;
     }
-    // The day comes first: the period is looked up in it.
-    this.selectedDayIndex = this.dayIndexAt(time);
-    const hour = this.selectedDayWeatherWithHistory?.hourlyBlocks.find(
-      ({ timestamp }) => timestamp <= time && time < timestamp + HOUR,
-    );
-    this.chosenTimeOfDay = hour?.timeOfDay ?? this.selectedTimeOfDay;
+    this.chosenDayIndex = null;
+    this.chosenTimeOfDay = null;
     this.chosenTimestamp = time;
     this.previewedTimestamp = null;
   },
@@ -140,7 +153,7 @@ export const timeMembers = membersOf<UIStore>()({
 
   /** Selects a period and goes to its middle. Past days have no advice: their periods are those of today. */
   updateSelectedTimeOfDayAndTimestamp(period: TimeOfDay): void {
-    this.selectedDayIndex = Math.max(this.selectedDayIndex, 0);
+    this.chosenDayIndex = Math.max(this.selectedDayIndex, 0);
     this.chosenTimeOfDay = period;
     const ranges = this.selectedLake && this.timeRangesOfDay(this.selectedLake, this.selectedDayIndex);
     const range = ranges?.find(({ timeOfDay }) => timeOfDay === period)?.range;
@@ -151,7 +164,7 @@ export const timeMembers = membersOf<UIStore>()({
   /** Selects a day for the advice. The period stays, and so does the map's moment. */
   selectDay(index: number): void {
     this.chosenTimeOfDay = this.selectedTimeOfDay;
-    this.selectedDayIndex = index;
+    this.chosenDayIndex = index;
   },
   /** Goes to the same time of another day, on the map too. */
   selectDayAndTimestamp(index: number): void {

@@ -104,7 +104,7 @@ test('where clocks change, today and its hours stay where they are on every sele
   const { uiStore, vm } = start((day) => (day > 0 ? 'UTC-6' : 'UTC-5'));
   runInAction(() => (uiStore.nowTime = DateTime.fromISO('2026-10-31T12:00Z')));
   for (const day of [0, 2]) {
-    runInAction(() => (uiStore.selectedDayIndex = day));
+    uiStore.selectDay(day);
     const [today, noon] = [vm.today, Date.parse('2026-11-02T18:00Z')].map((time) =>
       DateTime.fromMillis(time, { zone: vm.zone }),
     );
