@@ -25,10 +25,17 @@ test.each([
   ['the start of another day', 350, '2026-10-20T00:00'],
   // Of the 493.7 seconds that a point is wide.
   ['to the minute', 351, '2026-10-20T00:08'],
+  ['cut, not rounded', 352.1, '2026-10-20T00:17'],
   ['past the left end', -20, '2026-10-18T00:00'],
   ['the last minute of the last day', 1575, '2026-10-26T23:59'],
 ])('the line over %s', (_, x, expected) => {
   expect(minuteAt(scale, x)).toBe(time(expected));
+});
+
+test('a full minute stays that minute', () => {
+  for (let minute = scale.min; minute < scale.max; minute += 7 * 60_000) {
+    expect(minuteAt(scale, getScrollOffsetFromTimestamp(scale, minute))).toBe(minute);
+  }
 });
 
 test.each([

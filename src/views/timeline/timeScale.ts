@@ -38,10 +38,11 @@ export function getScrollOffsetFromTimestamp(scale: TimeScale, time: number) {
   return clamp(xOf(scale, time), 0, scale.width);
 }
 
-/** The minute at a place. The end of a scale is its last minute: the next one belongs to another day. */
+/** The minute at a place, cut as on a clock. The end of a scale is its last minute: the next one belongs to another day. */
 export function minuteAt(scale: TimeScale, x: number) {
   'worklet';
-  return clamp(Math.round(timeAt(scale, x) / MINUTE) * MINUTE, scale.min, scale.max - MINUTE);
+  // A place computed from a full minute may lie a hair before it.
+  return clamp(Math.floor((timeAt(scale, x) + 1) / MINUTE) * MINUTE, scale.min, scale.max - MINUTE);
 }
 
 /** Midnight so many days later, whatever clocks do in between. */
