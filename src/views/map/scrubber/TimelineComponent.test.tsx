@@ -36,6 +36,6 @@ test('React draws nothing while the strip moves, and the time is selected when i
   expect([mapStore.selectedMapTimestamp, draws.mock.calls.length]).toEqual([start, 0]);
 
   await pass(300);
-  expect(mapStore.selectedMapTimestamp).toBe(Math.round((start + 3 * 86_400_000) / 60_000) * 60_000);
+  expect(mapStore.selectedMapTimestamp).toBe(Math.floor((start + 3 * 86_400_000) / 60_000) * 60_000);
   vi.useRealTimers();
 });
