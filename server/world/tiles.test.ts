@@ -104,6 +104,23 @@ test.each([
   expect(layersOf(path, { z, x, y })).toEqual(layers);
 });
 
+test('a long, narrow lake seen as a whole has waves and wind', () => {
+  const narrow = worldLakes.find(({ name }) => name === 'Cahollen Lake')!;
+  const [west, south, east, north] = shapeOf(narrow).bounds;
+  const z = 8;
+  const [left, top, right, bottom] = [...toWorld(west, north), ...toWorld(east, south)].map((at) =>
+    Math.floor(at * 2 ** z),
+  ) as [number, number, number, number];
+  const signs = { 'lake-dots': 0, wind_labels: 0 };
+  for (let x = left; x <= right; x++)
+    for (let y = top; y <= bottom; y++) {
+      signs['lake-dots'] += layersOf(tilePaths.waves, { z, x, y })!['lake-dots']!.length;
+      signs.wind_labels += layersOf(tilePaths.shores, { z, x, y })!.wind_labels!.length;
+    }
+  expect(signs['lake-dots']).toBeGreaterThan(20);
+  expect(signs.wind_labels).toBeGreaterThan(3);
+});
+
 test.each([8, 11, 14, 17])('a picture from above at zoom %d has the lake where maps have it', async (z) => {
   const [x, y] = toWorld(lake.longitude, lake.latitude).map((part) => part * 2 ** z) as [number, number];
   const picture = await photograph({ z, x: Math.floor(x), y: Math.floor(y) }, null);

@@ -34,6 +34,43 @@ class Winds {
     return sample(water, width, length, Math.round(x), Math.round(y)) === 1;
   }
 
+  /**
+   * The middle of a square if it lies in the water, or else the place around it that is farthest from the shore. Most
+   * lakes are narrower than the squares that a whole one is seen in.
+   */
+  wettest(x: number, y: number, side: number): [x: number, y: number] | null {
+    if (this.isWater(x, y)) return [x, y];
+    // Places in neighbouring squares mustn't meet.
+    const reach = 0.45 * side;
+    let best: [number, number] | null = null;
+    let most = 0;
+    for (let row = Math.ceil(y - reach); row <= y + reach; row++)
+      for (let column = Math.ceil(x - reach); column <= x + reach; column++) {
+        if (!this.isWater(column, row) || Math.hypot(column - x, row - y) > reach) continue;
+        const open = this.toShore(column, row);
+        if (open > most) [best, most] = [[column, row], open];
+      }
+    return best;
+  }
+
+  /** Calls `visit` for the wettest place of each square of a tile's grid. */
+  forWater(
+    tile: Tile,
+    across: number,
+    visit: (x: number, y: number, place: [number, number], position: [number, number]) => void,
+  ) {
+    const { frame } = this.lake;
+    const side = metresAcross(tile) / across / frame.cell;
+    forGrid(tile, this.lake, across, (middleX, middleY) => {
+      const wettest = this.wettest(middleX, middleY, side);
+      if (!wettest) return;
+      const place = frame.toPlace(...wettest) as [number, number];
+      const [worldX, worldY] = toWorld(...place);
+      const inTile = (world: number, corner: number) => Math.round((world * 2 ** tile.z - corner) * extent);
+      visit(...wettest, place, [inTile(worldX, tile.x), inTile(worldY, tile.y)]);
+    });
+  }
+
   /** Metres of open water from a point of the lake towards a direction; a point on the bank counts as well. */
   fetch(x: number, y: number, direction: number) {
     const [stepX, stepY] = this.steps[direction]!;
@@ -97,8 +134,7 @@ export function lakeDots(tile: Tile, lake: OpenWater): TileFeature[] {
   const across = 24;
   const spacing = metresAcross(tile) / across;
   const dots: TileFeature[] = [];
-  forGrid(tile, lake, across, (x, y, _place, position) => {
-    if (!winds.isWater(x, y)) return;
+  winds.forWater(tile, across, (x, y, _place, position) => {
     const tags: Record<string, string | number> = { 'polygon-id': polygonId, z: tile.z + 1 };
     tags['distance-to-shore'] = Number(((winds.toShore(x, y) * frame.cell) / spacing).toFixed(2));
     directions.forEach((name, direction) => {
@@ -143,9 +179,9 @@ export function shorePoints(tile: Tile, lake: OpenWater): TileFeature[] {
 export function windArrows(tile: Tile, lake: OpenWater): TileFeature[] {
   const winds = new Winds(lake);
   const arrows: TileFeature[] = [];
-  forGrid(tile, lake, 6, (x, y, place, position) => {
+  winds.forWater(tile, 6, (_x, _y, place, position) => {
     const [metresX, metresY] = toMetres(...place);
-    if (winds.isWater(x, y)) arrows.push(point(position, { x: Math.round(metresX), y: Math.round(metresY) }));
+    arrows.push(point(position, { x: Math.round(metresX), y: Math.round(metresY) }));
   });
   return arrows;
 }
