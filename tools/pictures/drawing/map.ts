@@ -74,14 +74,17 @@ const waterColour = (key: string) => {
 
 /** The higher the waves, the more crests: where each peaks, and how thick they are. */
 const seas = {
-  Low: { tops: [28], thickness: 9 },
   Medium: { tops: [22, 35], thickness: 8 },
   High: { tops: [15, 28, 41], thickness: 7 },
 };
+/** A long swell. The map shows it half transparent, where its colour alone would be lost: it has a rim that isn't. */
+const swell = (colour: string, rim: string) =>
+  line('M8 42Q32 24 56 42', colour, 12) + line('M8 36Q32 18 56 36', rim, 5);
 /** Crests bow the way they go. They keep within a disc, since the map turns them with the wind. */
 export const waveMarker: Drawing = (key) => {
   const colour = waterColour(key);
   if (key.includes('Calm')) return place(12, 0, 1, line(waves(26, 40, 3) + waves(38, 40, 3), colour, 5));
+  if (key.includes('Low')) return swell(colour, key.endsWith('LightMode') ? '#3b2f28' : '#ffe9da');
   const { tops, thickness } = match(seas, key);
   const crests = tops.map((top) => `M14 ${top + 7}Q32 ${top - 7} 50 ${top + 7}`);
   return line(crests.join(''), colour, thickness);
