@@ -1,7 +1,7 @@
 import { clamp, lerp } from '../../src/helpers/numbers';
 import { shapeOf } from './catalogue';
 import { random, smoothstep } from './noise';
-import { blend, grass, meadow, streets, woods, type Colour, type Paint } from './textures';
+import { blend, grass, meadow, Paint, streets, woods, type Colour } from './textures';
 import { boxOf, remember, toWorld, type Tile } from './tile';
 import { lakesIn, withLand } from './tileSets';
 import { townsOf } from './towns';
@@ -52,19 +52,20 @@ const farmland: Colour[] = [
 const desert: Colour = [172, 146, 112];
 const scrub: Colour = [120, 108, 78];
 const hedge: Colour = [58, 74, 42];
-/** How woods and fields look together from afar. */
+/** How woods, fields and towns look together from afar. */
 const farWoods: Colour = [50, 67, 39];
-const farFields: Colour = [114, 120, 76];
+const farFields: Colour = [108, 114, 72];
+const farStreets: Colour = [122, 122, 106];
 
 /** Metres of the map, which grow towards the pole. */
 const metresOfDegree = 111_319.5;
 /** In such metres. Many estates are divided into two or four fields. */
 const [estateLength, estateWidth] = [920, 560];
-/** From this zoom on a field is more than a pixel. */
-const leastFieldZoom = 9;
+/** Up to the first zoom fields are too small to be told apart, and from the second one on they are seen in full. */
+const [farZoom, fieldZoom] = [10, 13];
 
 interface Field {
-  cover: 'woods' | 'streets' | 'crop';
+  isTown: boolean;
   colour: Colour;
   /** From 0 in the green east to 1 in the desert. */
   dry: number;
@@ -100,29 +101,45 @@ export function groundOf(tile: Tile) {
   };
   const drought = (x: number, y: number) => smoothstep(82, 73, x + 6 * grain(x / 19, y / 17));
 
-  if (tile.z < leastFieldZoom) {
-    return (paint: Paint, pixelX: number, pixelY: number) => {
-      const [x, y] = [pixelX * degrees, pixelY * degrees];
-      const open = smoothstep(0.3, 0.7, openness(x, y));
-      paint.set(blend(farWoods, farFields, open));
-      paint.cover(blend(scrub, desert, open), drought(x, y));
-    };
-  }
-
   const towns = lakesIn(boxOf(tile), withLand).flatMap((lake) =>
     townsOf(lake).map(({ place }, index) => {
       const [x, y] = toWorld(...place);
       return { x: x * 360, y: y * 360, radius: index === 0 ? 0.02 : 0.009 };
     }),
   );
-  const far = clamp((12 - tile.z) / 5, 0, 1);
+
+  // Half the way from woods to open land. From near it is a sharp line.
+  const edge = Math.min(0.4, 0.008 * Math.sqrt(metres));
+  const valleys = clamp((tile.z - 4) / 5, 0, 1);
+  /** The light and the dark green of the valleys, which from very far are smaller than a pixel. */
+  const lushness = (x: number, y: number) =>
+    valleys * (grain(x * 3.1 + y, y * 3.7 - x) + 0.7 * grain(x * 1.3, y * 1.1));
+  /** How much of a place woods cover. They follow the valleys, and end where they like. */
+  const woodsAt = (x: number, y: number, lush: number, dry: number) =>
+    Math.max(smoothstep(0.5 + edge, 0.5 - edge, openness(x, y) + dry), smoothstep(0.3 - edge, 0.3 + edge, lush));
+  const paintFar = (paint: Paint, x: number, y: number, wooded: number, lush: number, dry: number) => {
+    paint.set(farFields);
+    paint.cover(desert, dry);
+    for (const town of towns)
+      paint.cover(farStreets, 0.5 * smoothstep(1.1, 0.5, Math.hypot(x - town.x, y - town.y) / town.radius));
+    paint.cover(farWoods, wooded * (1 - dry));
+    paint.cover(scrub, wooded * dry);
+    paint.light(1 + 0.2 * lush);
+  };
+  if (tile.z <= farZoom) {
+    return (paint: Paint, pixelX: number, pixelY: number) => {
+      const [x, y] = [pixelX * degrees, pixelY * degrees];
+      const [lush, dry] = [lushness(x, y), drought(x, y)];
+      paintFar(paint, x, y, woodsAt(x, y, lush, dry), lush, dry);
+    };
+  }
+
+  const far = clamp((fieldZoom - tile.z) / (fieldZoom - farZoom), 0, 1);
   const makeField = (x: number, y: number, seed: number): Field => {
-    const [chance, open, dry] = [random(seed, 1), openness(x, y), drought(x, y)];
-    const isTown = towns.some((town) => Math.hypot(x - town.x, y - town.y) < town.radius * (0.7 + 0.5 * chance));
-    // From afar one pixel holds several fields, and their differences fade.
-    const crop = blend(farmland[Math.floor(random(seed, 2) * farmland.length)]!, farFields, far);
+    const [chance, dry] = [random(seed, 1), drought(x, y)];
+    const crop = farmland[Math.floor(random(seed, 2) * farmland.length)]!;
     return {
-      cover: isTown ? 'streets' : open + dry + 0.2 * chance < 0.6 ? 'woods' : 'crop',
+      isTown: towns.some((town) => Math.hypot(x - town.x, y - town.y) < town.radius * (0.7 + 0.5 * chance)),
       colour: blend(crop, blend(desert, scrub, 0.5 * random(seed, 3)), dry),
       dry,
       isUpright: random(seed, 4) < 0.5,
@@ -131,6 +148,28 @@ export function groundOf(tile: Tile) {
   const fields = new Map<number, Field>();
 
   const textures = { woods: woods(), streets: streets(), meadow: meadow() };
+
+  const [trees, distant] = [new Paint(), new Paint()];
+
+  const paintCrop = (
+    paint: Paint,
+    field: Field,
+    pixelX: number,
+    pixelY: number,
+    toWest: number,
+    toNorth: number,
+    length: number,
+    width: number,
+  ) => {
+    paint.setFrom(textures.meadow, tile.z, pixelX, pixelY);
+    paint.red *= field.colour[0] / grass[0];
+    paint.green *= field.colour[1] / grass[1];
+    paint.blue *= field.colour[2] / grass[2];
+    // Rows are some twelve metres apart, and can't be seen from far.
+    if (metres < 4) paint.light(1 + 0.07 * (1 - metres / 4) * Math.sin((field.isUpright ? toWest : toNorth) / 2));
+    const toEdge = Math.min(toWest, length - toWest, toNorth, width - toNorth);
+    if (toEdge < 8 + metres) paint.cover(hedge, Math.min(0.8, 8 / metres, (8 - toEdge) / metres + 0.5));
+  };
 
   return (paint: Paint, pixelX: number, pixelY: number) => {
     const x = pixelX * degrees;
@@ -155,24 +194,20 @@ export function groundOf(tile: Tile) {
       field = makeField(middle[0] / metresOfDegree, middle[1] / metresOfDegree, seed);
       fields.set(seed, field);
     }
-    if (field.cover === 'streets') return paint.setFrom(textures.streets, tile.z, pixelX, pixelY);
-    const lush = grain(x * 3.1 + y, y * 3.7 - x) + 0.7 * grain(x * 1.3, y * 1.1);
-    // Woods follow the valleys, too.
-    if (field.cover === 'woods' || lush > 0.3) {
-      paint.setFrom(textures.woods, tile.z, pixelX, pixelY);
-      paint.light(1 + 0.25 * lush);
-      return paint.cover(scrub, 0.6 * field.dry);
+    const lush = lushness(x, y);
+    const wooded = field.isTown ? 0 : woodsAt(x, y, lush, field.dry);
+    if (field.isTown) paint.setFrom(textures.streets, tile.z, pixelX, pixelY);
+    else if (wooded < 1)
+      paintCrop(paint, field, pixelX, pixelY, east - fieldColumn * length, south - fieldRow * width, length, width);
+    if (wooded > 0) {
+      trees.setFrom(textures.woods, tile.z, pixelX, pixelY);
+      trees.light(1 + 0.25 * lush);
+      trees.cover(scrub, 0.6 * field.dry);
+      paint.mix(trees, wooded);
     }
-
-    const toWest = east - fieldColumn * length;
-    const toNorth = south - fieldRow * width;
-    paint.setFrom(textures.meadow, tile.z, pixelX, pixelY);
-    paint.red *= field.colour[0] / grass[0];
-    paint.green *= field.colour[1] / grass[1];
-    paint.blue *= field.colour[2] / grass[2];
-    // Rows are some twelve metres apart, and can't be seen from far.
-    if (metres < 4) paint.light(1 + 0.07 * (1 - metres / 4) * Math.sin((field.isUpright ? toWest : toNorth) / 2));
-    const toEdge = Math.min(toWest, length - toWest, toNorth, width - toNorth);
-    if (toEdge < 8 + metres) paint.cover(hedge, Math.min(0.8, 8 / metres, (8 - toEdge) / metres + 0.5));
+    if (far > 0) {
+      paintFar(distant, x, y, wooded, lush, field.dry);
+      paint.mix(distant, far);
+    }
   };
 }

@@ -29,6 +29,13 @@ export class Paint {
     this.blue += (blue - this.blue) * t;
   }
 
+  /** Covers it with another one. */
+  mix({ red, green, blue }: Paint, share: number) {
+    this.red += (red - this.red) * share;
+    this.green += (green - this.green) * share;
+    this.blue += (blue - this.blue) * share;
+  }
+
   light(strength: number) {
     this.red *= strength;
     this.green *= strength;
