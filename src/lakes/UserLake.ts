@@ -49,6 +49,9 @@ export interface UserLake {
   accountId?: string;
 }
 
+/** What stands for a state or county that couldn't be looked up. */
+export const UNKNOWN_PLACE = 'unknown';
+
 const anything = (sent: unknown) => sent;
 
 /** Own lakes, from the web service or from the device. */
@@ -61,8 +64,8 @@ export const readUserLakes = list(
     name: text,
     latitude: number,
     longitude: number,
-    state: or(text, 'unknown'),
-    county: or(text, 'unknown'),
+    state: or(text, UNKNOWN_PLACE),
+    county: or(text, UNKNOWN_PLACE),
     surfaceAcres: or(number, 0),
     lakeType: or(number, 0),
     minLatitude: or(number, 0),
@@ -80,6 +83,16 @@ export const readUserLakes = list(
     accountId: or(text, undefined),
   }),
 );
+
+/** Every lake there is of one type. */
+export const isFlorida = (state: string | undefined) => state === 'Florida';
+
+/**
+ * The account keeps a lake as it was added, perhaps without a signal. A device that has found out since where it lies
+ * knows better.
+ */
+export const withPlaceOf = (kept: UserLake, { state, county, lakeType }: UserLake): UserLake =>
+  kept.state === UNKNOWN_PLACE ? { ...kept, state, county, lakeType } : kept;
 
 export function convertUserLakeToLake(userLake: UserLake): Lake {
   const { longitude, latitude, minLongitude, minLatitude, maxLongitude, maxLatitude } = userLake;

@@ -112,6 +112,16 @@ test('what was added and deleted without signal reaches the account, and nothing
   expect(shown(restarted.store)).toEqual([2]);
 });
 
+test('a place that was found out later outlives the record that the account keeps', async () => {
+  const { api } = newAccount();
+  const { store } = await device(api);
+  await store.addUserLake(pond({ state: 'unknown' }));
+  await store.syncUserLakesWithServer();
+  await store.placeUserLake(1_000_001, { state: 'Florida', county: 'Lake', lakeType: 10 });
+  await store.syncUserLakesWithServer();
+  expect(store.userLakes).toMatchObject([{ state: 'Florida', county: 'Lake' }]);
+});
+
 test('a device that lost its list takes over the account, and deletes nothing there', async () => {
   const { service, api } = newAccount();
   const { store } = await device(api);

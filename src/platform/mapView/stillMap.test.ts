@@ -33,6 +33,7 @@ vi.mock('./browserMap', () => ({
   loadStyle: (_map: object, _url: string, onLoad: () => void) => onLoad(),
 }));
 vi.mock('./browserCamera', () => ({ moveCamera: () => undefined }));
+vi.mock('./cardEdge', () => ({ takeEdge: () => undefined }));
 
 function createCard() {
   const drawImage = vi.fn();

@@ -1,6 +1,7 @@
 import type { Map as BrowserMap } from 'maplibre-gl';
 import { moveCamera } from './browserCamera';
 import { createMap, loadStyle } from './browserMap';
+import { takeEdge } from './cardEdge';
 import type { LayerStack } from './LayerStack';
 import { PictureDesk } from './PictureDesk';
 import type { CameraMove } from './types';
@@ -97,6 +98,7 @@ async function draw(still: Still): Promise<'all' | 'some' | 'nothing'> {
   try {
     stack.attach(drawing);
     moveCamera(drawing, still.camera);
+    takeEdge(drawing);
     await untilDrawn(drawing);
     if (await stillPictures.settle()) await untilDrawn(drawing);
     const isComplete = failures === failuresBefore;

@@ -261,6 +261,8 @@ export class UIStore {
   appOpenedTime = Date.now();
   /** Until then the selected lake is the app's choice, and no usage record names it. */
   hasUserSelectedAnyLake = false;
+  /** The user's own lakes that lie in no state. */
+  readonly placelessLakes = new Set<number>();
   readonly lakeService = new LakeService();
   readonly weatherService = new WeatherService();
   readonly db = new StrategyDB(new DatabaseWrapper());
@@ -314,6 +316,7 @@ export class UIStore {
     this.dateSatelliteImages();
     this.followSelectedLake();
     this.leaveLostLakes();
+    this.renewSelectedUserLake();
     this.keepSpeciesSupported();
     this.startAdvice();
     this.startTooltipReactions();

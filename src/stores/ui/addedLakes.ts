@@ -1,6 +1,7 @@
 import { generateRandomIntAbove } from '@/helpers/numbers';
 import { encodeLakeType, type Lake } from '@/lakes/Lake';
-import { StatusTypeCode } from '@/lakes/UserLake';
+import { Places } from '@/lakes/Places';
+import { isFlorida, StatusTypeCode, UNKNOWN_PLACE } from '@/lakes/UserLake';
 import { LakeType } from '@/lakes/vocabulary';
 import { Haptics } from '@/platform/haptics';
 import { AppMetricTypeCode } from '@/services/metrics';
@@ -37,7 +38,7 @@ export const addedLakeMembers = membersOf<UIStore>()({
     const [longitude, latitude] = water.location;
     const [minLongitude, minLatitude, maxLongitude, maxLatitude] = water.bounds;
     const type = lakeType ?? (latitude > NATURAL_LAKES_FROM ? LakeType.NaturalLake : LakeType.SmallReservoir);
-    const state = place?.state ?? 'unknown';
+    const state = place?.state ?? UNKNOWN_PLACE;
     const lake = await this.userLakeStore.addUserLake({
       userLakeId: generateRandomIntAbove(1_000_000),
       userId: this.userGuid ?? '',
@@ -45,7 +46,7 @@ export const addedLakeMembers = membersOf<UIStore>()({
       latitude,
       longitude,
       state,
-      county: place?.county ?? 'unknown',
+      county: place?.county ?? UNKNOWN_PLACE,
       surfaceAcres: water.area,
       lakeType: encodeLakeType(type),
       minLongitude,
@@ -86,6 +87,22 @@ export const addedLakeMembers = membersOf<UIStore>()({
     const { addLakeWizardCompleteCallback } = this;
     this.addLakeWizardCompleteCallback = null;
     addLakeWizardCompleteCallback?.();
+  },
+
+  /** Lakes that were added without a signal may lie anywhere, and be of another type than their advice is for. */
+  async placeUserLakes(): Promise<void> {
+    for (const { id, location, lakeType, state } of this.userLakes) {
+      if (state !== UNKNOWN_PLACE || this.placelessLakes.has(id)) continue;
+      const place = await Places.lookup([location.longitude, location.latitude]);
+      // Nobody will ever know.
+      if (place && !place.state) this.placelessLakes.add(id);
+      if (!place?.state) continue;
+      await this.userLakeStore.placeUserLake(id, {
+        state: place.state,
+        county: place.county ?? UNKNOWN_PLACE,
+        lakeType: encodeLakeType(isFlorida(place.state) ? LakeType.FloridaLake : lakeType),
+      });
+    }
   },
 
   addLakeWizardClose(): void {

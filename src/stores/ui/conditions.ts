@@ -129,6 +129,7 @@ export const conditionsMembers = membersOf<UIStore>()({
       this.mapStore.loadMissingMaps(),
       this.lakes === null && this.refreshLakesFromNetwork(),
       this.haveConditionsFailed && this.updateCurrentConditions(this.selectedLake, true),
+      this.placeUserLakes(),
     ]);
   },
 

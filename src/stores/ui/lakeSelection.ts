@@ -85,6 +85,17 @@ export const lakeSelectionMembers = membersOf<UIStore>()({
       },
     );
   },
+  /** What is found out about the user's own lake counts for the selected one, too. */
+  renewSelectedUserLake(): void {
+    reaction(
+      () => this.userLakes.find(({ id }) => id === this.selectedLake?.id),
+      (lake) => {
+        if (!lake || !this.selectedLake || lake.isEqual(this.selectedLake)) return;
+        this.selectedLake = lake;
+        this.saveSelectedLakeToStorage(lake);
+      },
+    );
+  },
   replaceSelectedLake(): void {
     const [favorite] = this.favoriteLakes;
     if (favorite) {

@@ -1,4 +1,5 @@
 import { runInAction } from 'mobx';
+import { Places } from '@/lakes/Places';
 import type { UserLake } from '@/lakes/UserLake';
 import { testStrategy } from '@/patterns/testStrategy';
 import { keyValue } from '@/platform/keyValue';
@@ -125,4 +126,23 @@ test('the slider over the water clarity maps', async () => {
   expect(slider.ageText).toBe('2+ weeks ago');
   runInAction(() => (stores.mapStore.lakeMaps = { waterClarityMaps: maps.slice(3) } as never));
   expect([uiStore.selectedWaterClarityMap, uiStore.waterClarityHistoryUnavailable]).toEqual([null, true]);
+});
+
+test('a lake that was added without a signal gets its state, and with it its type', async () => {
+  const { uiStore } = await started();
+  const nhdPolygon = { id: 'pond', bounds: [-82, 28, -81, 29], area: 12, location: [-81.5, 28.5] } as never;
+  runInAction(() => (uiStore.onboardMapQueryResult = { nhdPolygon }));
+  await uiStore.addLakeWizardComplete('Quiet Pond', 'Lowland Reservoir', []);
+  expect(uiStore.selectedLake).toMatchObject({ state: 'unknown', lakeType: 'Lowland Reservoir' });
+
+  const lookup = vi.spyOn(Places, 'lookup').mockResolvedValueOnce(null);
+  await uiStore.placeUserLakes();
+  expect(uiStore.selectedLake?.state).toBe('unknown');
+  lookup.mockResolvedValue({ state: 'Florida', county: 'Lake', name: 'Mill Pond' });
+  await uiStore.placeUserLakes();
+  const known = { name: 'Quiet Pond', state: 'Florida', county: 'Lake', lakeType: 'Florida Lake' };
+  expect(uiStore.selectedLake).toMatchObject(known);
+  await vi.waitFor(async () => expect(JSON.parse((await keyValue.get('selectedLake'))!)).toMatchObject(known));
+  await uiStore.placeUserLakes();
+  expect(lookup).toHaveBeenCalledTimes(2);
 });

@@ -64,12 +64,18 @@ test('unmapped water gets the name of its place, however the map moves over it m
   expect(await rest(pond)).toMatchObject({ nhdPolygon: { id: 'pond' } });
   await rest(pond);
   expect(answers).toHaveLength(1);
-  expect(await answer({ name: 'Mill Pond' })).toMatchObject({ placeResult: { name: 'Mill Pond' } });
+  expect(await answer({ name: 'Mill Pond', state: 'Texas' })).toMatchObject({ placeResult: { name: 'Mill Pond' } });
 
   await rest({ permanent_identifier: 'pool' });
   await rest({ permanent_identifier: 'marsh' });
-  expect((await answer({ name: 'Pool' }))?.placeResult).toBeUndefined();
-  expect(await answer(new Error('offline'))).toMatchObject({ nhdPolygon: { id: 'marsh' }, placeResult: {} });
+  expect((await answer({ name: 'Pool', state: 'Texas' }))?.placeResult).toBeUndefined();
+  // Nobody can choose it before its place is known, so it is asked for again.
+  for (const failure of [new Error('offline'), {}]) {
+    expect(await answer(failure)).toEqual({ nhdPolygon: expect.objectContaining({ id: 'marsh' }) });
+    expect(answers).toHaveLength(0);
+    await vi.advanceTimersByTimeAsync(3000);
+  }
+  expect(await answer({ state: 'Florida' })).toMatchObject({ placeResult: { state: 'Florida' } });
 });
 
 test.each([

@@ -1,15 +1,17 @@
 import { bbox } from '@turf/bbox';
 import { runInAction } from 'mobx';
+import { Places } from '@/lakes/Places';
 import type { Box, LngLat, MapHandle, ScreenPoint } from '@/platform/mapView/types';
 import { MapLayer } from '@/stores/mapVocabulary';
 import type { NHDPolygon, OnboardMapQueryResult } from '@/stores/ui/records';
 import { coveredArea } from './coveredArea';
 import { around } from './mapFeatures';
 import type { MapViewModel } from './MapViewModel';
-import { Places } from './Places';
 
 const restDelay = 300;
 const panDuration = 100;
+/** After a place couldn't be looked up. */
+const retryDelay = 3000;
 /** How far around the crosshair the water may lie, in points. */
 const reach = 10;
 const acresPerSquareMeter = 0.000247105;
@@ -92,14 +94,25 @@ export class OnboardMapQuery {
     if (uiStore.onboardMapQueryResult?.nhdPolygon?.id === polygonId) return;
 
     write({ nhdPolygon });
-    const place = await Places.lookup(coordinate);
-    runInAction(() => {
-      // Newer runs over the same water wait for this answer too.
-      const result = uiStore.onboardMapQueryResult;
-      if (result?.nhdPolygon?.id !== polygonId) return;
-      // Without an answer the water stays nameless, but can be chosen.
-      uiStore.onboardMapQueryResult = { ...result, placeResult: place ?? {} };
-    });
+    await this.findPlace(nhdPolygon);
+  }
+
+  /**
+   * Asks until the place is known or something else lies under the crosshair. Newer runs over the same water wait for this
+   * answer, too. Without it the water can't be chosen: the state decides on the advice for it.
+   */
+  private async findPlace(water: NHDPolygon) {
+    const { uiStore } = this.view.stores;
+    const isWanted = () => uiStore.onboardMapQueryResult?.nhdPolygon === water;
+    while (isWanted()) {
+      const placeResult = await Places.lookup(water.location);
+      if (!isWanted()) return;
+      if (placeResult?.state) {
+        runInAction(() => (uiStore.onboardMapQueryResult = { nhdPolygon: water, placeResult }));
+        return;
+      }
+      await new Promise((resolve) => setTimeout(resolve, retryDelay));
+    }
   }
 
   private get crosshair(): ScreenPoint {

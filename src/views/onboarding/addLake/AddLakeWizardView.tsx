@@ -1,12 +1,13 @@
 import { useBottomSheet } from '@gorhom/bottom-sheet';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
+import { isFlorida } from '@/lakes/UserLake';
 import { LakeType } from '@/lakes/vocabulary';
 import { answerTo, type QuestionAnswer } from '@/stores/onboarding/question';
 import { useStores } from '@/stores/StoresContext';
 import { Sheet } from '@/views/shared/Sheet';
 import { QAFlowView } from '../questions/QAFlowView';
-import { AddLakeQuestionId, addLakeQuestions, getLakeType, isFlorida } from './addLakeQuestions';
+import { AddLakeQuestionId, addLakeQuestions, getLakeType } from './addLakeQuestions';
 
 /** Names a water from the map and finds out what kind of lake it is. */
 export function AddLakeWizardView({ onClose }: { onClose: () => void }) {

@@ -1,3 +1,4 @@
+import { isFlorida } from '@/lakes/UserLake';
 import { LakeType } from '@/lakes/vocabulary';
 import { answerTo, QuestionEnd, QuestionType, type Question, type QuestionAnswer } from '@/stores/onboarding/question';
 
@@ -62,9 +63,6 @@ export const addLakeQuestions = (placeName: string): Question[] => [
     choices: choicesOf({ Yes: END, No: END, [dontKnowText]: END }),
   },
 ];
-
-/** Every lake there is of one type. */
-export const isFlorida = (state: string | undefined) => state === 'Florida';
 
 const waters: Readonly<Record<string, LakeType>> = {
   River: LakeType.RiverSystem,
