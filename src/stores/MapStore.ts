@@ -49,6 +49,8 @@ export class MapStore {
   isCamera3D = false;
   /** What the controls of the Map tab cover of its map: the camera's centre lies in the middle of the rest. */
   panelPadding = mapPanelPadding;
+  /** How far the notices at the top of the Map tab reach down. */
+  noticesHeight = 0;
   /** The camera command that a map has yet to run. */
   mapAction: MapAction | null = null;
 

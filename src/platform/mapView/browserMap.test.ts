@@ -69,7 +69,7 @@ test.each([
       refreshTiles = () => (standing.state = 'expired');
     },
   }));
-  await createRealMap({} as HTMLElement, true);
+  await createRealMap({} as HTMLElement, true, () => undefined);
   onError({ error: { status: 0 }, sourceId: 'tiles', tile });
   for (const [index, wait] of [retryDelay, 1].entries()) {
     vi.advanceTimersByTime(wait);

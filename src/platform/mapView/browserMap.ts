@@ -34,11 +34,11 @@ interface MapError {
 }
 
 /** The kit is larger than the rest of the app: it loads with the first map, and only this function loads it. */
-export const loadKit = () => untilLoaded(() => import('maplibre-gl'));
+export const loadKit = (onFail?: () => void) => untilLoaded(() => import('maplibre-gl'), onFail);
 
-/** Fails where the browser can't draw maps. */
-export async function createMap(container: HTMLElement, isInteractive: boolean) {
-  const kit = await loadKit();
+/** Fails where the browser can't draw maps. Calls `onFail` while there is no signal to load the kit. */
+export async function createMap(container: HTMLElement, isInteractive: boolean, onFail: () => void) {
+  const kit = await loadKit(onFail);
   const map = new kit.Map({
     container,
     interactive: isInteractive,

@@ -81,7 +81,7 @@ function LiveMap({ ref, styleURL, pictures, camera, minZoom, maxZoom, ...props }
     const element = container.current as unknown as HTMLElement;
     let remove: (() => void) | undefined;
     let isRemoved = false;
-    createMap(element, true).then(
+    createMap(element, true, () => events.current.onFail?.()).then(
       (created) => {
         if (isRemoved) return created.remove();
         // For journeys, and for a look from the browser's console.

@@ -43,7 +43,7 @@ async function createHiddenMap() {
   container.style.cssText = 'position: fixed; left: -10000px; top: 0; pointer-events: none';
   container.ariaHidden = 'true';
   document.body.append(container);
-  const created = await createMap(container, false);
+  const created = await createMap(container, false, tellFailure);
   stillPictures.attach(created);
   created.on('error', () => failures++);
   created.on('sourcedata', ({ tile, source }) => {

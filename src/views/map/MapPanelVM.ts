@@ -112,6 +112,7 @@ export class MapPanelVM {
     }
     // Together they may leave it none.
     const scale = Math.min(1, (MOST_COVERED * window.height) / (top + bottom));
+    this.stores.mapStore.noticesHeight = notices;
     this.stores.mapStore.setPanelPadding({
       paddingLeft: left,
       paddingRight: right,
@@ -123,7 +124,7 @@ export class MapPanelVM {
   // What shows
 
   get isOverImagery() {
-    return this.ui.selectedBasemap !== Basemap.Simple;
+    return this.ui.isMapOverImagery;
   }
   /** Pictures alone show no layer, and nothing that belongs to one. */
   get shownLayer(): MapType | null {

@@ -145,9 +145,12 @@ export class MapSelection {
         map.findFeatures(touchableLayers, around(point, touchReach)),
         measureScreen(map, this.view.stores.deviceStore.window),
       ]);
+      this.view.touched = at;
       runInAction(() => this.select(at, hits, screen));
     } catch (error) {
       console.error('[MapView] A tap failed', error);
+    } finally {
+      this.view.touched = null;
     }
   }
 

@@ -73,6 +73,33 @@ test('the middle of the map stays in the middle of what controls and sheets leav
   map.moves = [];
   mapStore.setPanelPadding({ ...mapStore.panelPadding, paddingBottom: 200 });
   expect(map.moves).toMatchObject([{ center: [-90, 30], padding: { paddingBottom: 200 } }]);
+
+  // A notice goes on standing over the sheet's part of the map.
+  runInAction(() => (mapStore.noticesHeight = 97));
+  expect(show(MapSubPanel.TideChart)).toEqual([[[-90, 30], 107, 400]]);
+  stop();
+});
+
+test('a sheet opened by a tap leaves the touched place in sight', async () => {
+  const { uiStore, view, map, deviceStore } = openMap(MapType.Tides);
+  runInAction(() => (deviceStore.window = { width: 400, height: 800 }));
+  uiStore.updateSafeAreaInsets({ top: 40, bottom: 0, left: 0, right: 0 });
+  view.setSize({ width: 400, height: 750 });
+  const stop = view.activate();
+  view.onCamera(camera({ center: [-90, 30] }));
+  // So many points above the middle of the free part, of which half is 120 points high.
+  for (const [above, shift] of [
+    [90, 0],
+    [300, 180],
+  ] as const) {
+    map.moves = [];
+    view.touched = [-90, 30 + above / 1000];
+    runInAction(() => (uiStore.activeMapSubPanel = MapSubPanel.TideChart));
+    await vi.waitFor(() => expect(map.moves).toHaveLength(1));
+    expect(map.moves[0]!.center![1]).toBeCloseTo(30 + shift / 1000);
+    view.touched = null;
+    runInAction(() => (uiStore.activeMapSubPanel = null));
+  }
   stop();
 });
 

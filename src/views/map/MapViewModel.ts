@@ -1,5 +1,6 @@
 import { autorun, comparer, makeAutoObservable, observable, reaction, untracked } from 'mobx';
 import { boxOf, type Lake } from '@/lakes/Lake';
+import { clamp } from '@/helpers/numbers';
 import { setTelemetryEnabled } from '@/platform/mapView/telemetry';
 import type { Box, CameraState, LngLat, MapHandle, Padding } from '@/platform/mapView/types';
 import { mapLayers, type MapType } from '@/stores/mapLayers';
@@ -11,6 +12,8 @@ import { defaultBox, FLAT_PITCH, paddingOf, sheetHeightOf } from './mapFraming';
 
 /** Of the camera's moves, in milliseconds. */
 const duration = 250;
+/** Between a touched place and what covers the map, in points. */
+const SIGHT_MARGIN = 30;
 
 export interface MapViewInputs {
   mapType: MapType | null;
@@ -37,6 +40,8 @@ export class MapViewModel {
   private fittedLakeId: number | null = null;
   /** What the camera was last fitted to, until it goes elsewhere. */
   private framed: Box | null;
+  /** While a tap is handled: a sheet that it opens must not cover what it tells of. */
+  touched: LngLat | null = null;
 
   constructor(
     readonly stores: RootStore,
@@ -67,7 +72,8 @@ export class MapViewModel {
     if (height === 0) return mapStore.panelPadding;
     // A sheet stands on the lower edge of the window, the map above the tab bar.
     const paddingBottom = Math.max(0, height - (window.height - this.size.height));
-    return { ...mapStore.panelPadding, paddingTop: uiStore.safeAreaInsets.top + 10, paddingBottom };
+    const top = Math.max(uiStore.safeAreaInsets.top, mapStore.noticesHeight);
+    return { ...mapStore.panelPadding, paddingTop: top + 10, paddingBottom };
   }
   /** Not observed: it counts from the next move of the camera on. */
   getPadding() {
@@ -177,9 +183,27 @@ export class MapViewModel {
 
   /** What was in the middle of the free part of the map stays there, and a lake that was shown whole stays whole. */
   private makeRoom([padding]: readonly [Padding, object]) {
+    const { cameraCenter: center, touched } = this;
     const isUnderSheet = padding !== this.stores.mapStore.panelPadding;
-    const target = this.framed && !isUnderSheet ? { bounds: this.framed } : { center: this.cameraCenter ?? undefined };
+    if (isUnderSheet && touched && center) {
+      this.keepInSight(touched, center, padding).catch((error) =>
+        console.error('[MapView] A tap is out of sight', error),
+      );
+      return;
+    }
+    const target = this.framed && !isUnderSheet ? { bounds: this.framed } : { center: center ?? undefined };
     this.map?.move({ ...target, padding, duration });
+  }
+
+  /** Moves the middle of the map as far as a place needs that would lie beyond the free part. */
+  private async keepInSight(place: LngLat, center: LngLat, padding: Padding) {
+    const { map, size } = this;
+    if (!map) return;
+    const [[, y], [middleX, middleY]] = await Promise.all([map.toPoint(place), map.toPoint(center)]);
+    const reach = Math.max(0, (size.height - padding.paddingTop - padding.paddingBottom) / 2 - SIGHT_MARGIN);
+    const beyond = y - middleY - clamp(y - middleY, -reach, reach);
+    const target = beyond ? await map.toCoordinate([middleX, middleY + beyond]) : center;
+    map.move({ center: target, padding, duration });
   }
 
   /** Once for each lake, and for bounds that were just set: a map that was hidden or loading has missed its move. */
@@ -212,7 +236,7 @@ export class MapViewModel {
         break;
       }
       case MapActionType.FitBounds:
-        map.move({ bounds: action.bounds, padding: action.padding, duration });
+        map.move({ bounds: action.bounds, padding: action.padding, pitch: FLAT_PITCH, duration });
         break;
     }
     mapStore.mapAction = null;

@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Image, Pressable, StyleSheet, View } from 'react-native';
 import { AppMetricTypeCode } from '@/services/metrics';
-import { Basemap } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { useStores } from '@/stores/StoresContext';
 import { useTooltipAnchor } from './TooltipAnchor';
@@ -26,8 +25,8 @@ export function showWholeLake({ uiStore, mapStore }: RootStore) {
 /** The selected lake, atop every tab. The icon leads to the other lakes. */
 export const LakeNameHeader = observer(function LakeNameHeader({ isOverMap = false }: { isOverMap?: boolean }) {
   const stores = useStores();
-  const { colors, openLakeBottomSheetPanel, selectedBasemap, selectedLake, uiTheme } = stores.uiStore;
-  const isOverImagery = isOverMap && selectedBasemap !== Basemap.Simple;
+  const { colors, isMapOverImagery, openLakeBottomSheetPanel, selectedLake, uiTheme } = stores.uiStore;
+  const isOverImagery = isOverMap && isMapOverImagery;
   const hasShadow = isOverImagery || (isOverMap && uiTheme === UITheme.Dark);
   const { window, isTablet } = stores.deviceStore;
   const name = selectedLake?.name ?? '';

@@ -50,14 +50,11 @@ export interface Edge {
 /** Date and weekday at the start of each day. */
 export const DayLabels = ({ scale, days, bubble, edge }: Props & { bubble?: Bubble; edge?: Edge }) =>
   days.map((day, index) => {
-    const left = xOf(scale, day.start);
-    if (edge) {
-      const next = days[index + 1];
-      const right = next ? xOf(scale, next.start) : scale.width;
-      return <StayingLabel key={day.start} day={day} left={left} right={right} edge={edge} />;
-    }
+    const next = days[index + 1];
+    const [left, right] = [xOf(scale, day.start), next ? xOf(scale, next.start) : scale.width];
+    if (edge) return <StayingLabel key={day.start} day={day} left={left} right={right} edge={edge} />;
     return bubble ? (
-      <DodgingLabel key={day.start} day={day} left={left} bubble={bubble} />
+      <DodgingLabel key={day.start} day={day} left={left} right={right} bubble={bubble} />
     ) : (
       <View key={day.start} style={[styles.day, { left }]}>
         <Names day={day} />
@@ -65,18 +62,19 @@ export const DayLabels = ({ scale, days, bubble, edge }: Props & { bubble?: Bubb
     );
   });
 
-/** Steps aside: the day under the bubble has its name at the left of it, the next one at the right. */
-function DodgingLabel({ day, left, bubble }: { day: DayMark; left: number; bubble: Bubble }) {
+/** Steps aside to where its day has more room: in the morning to the right of the bubble, later to the left. */
+function DodgingLabel({ day, left, right, bubble }: { day: DayMark; left: number; right: number; bubble: Bubble }) {
   const { x } = bubble;
   const half = bubble.width / 2;
   const width = useSharedValue(0);
   const onLayout = ({ nativeEvent }: LayoutChangeEvent) => width.set(nativeEvent.layout.width);
 
-  const isUnder = useDerivedValue(() => withTiming(x.get() < left ? 0 : 1, { duration: 150 }), [left]);
+  const noon = (left + right) / 2;
+  const isLate = useDerivedValue(() => withTiming(x.get() < noon ? 0 : 1, { duration: 150 }), [noon]);
   const place = useAnimatedStyle(() => {
     const toRight = Math.max(0, x.get() + half - left);
     const toLeft = Math.min(0, x.get() - half - width.get() - left);
-    return { transform: [{ translateX: lerp(toRight, toLeft, isUnder.get()) }] };
+    return { transform: [{ translateX: lerp(toRight, toLeft, isLate.get()) }] };
   }, [left, half]);
   return (
     <Animated.View onLayout={onLayout} style={[styles.day, { left }, place]}>

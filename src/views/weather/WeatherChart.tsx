@@ -152,7 +152,7 @@ const Chart = observer(function Chart(props: Omit<Props, 'title' | 'value' | 'va
             ]}
           />
         )}
-        <HourLabels scale={scale} hours={hours} style={[styles.hour, { color: colors.textPrimary }]} />
+        <HourLabels scale={scale} hours={hours} now={actualNow} style={[styles.hour, { color: colors.textPrimary }]} />
         <NowIndicator scale={scale} now={actualNow} />
       </Animated.View>
       <View style={[styles.line, { height: bottom - WEATHER_DAY_LABEL_HEIGHT, backgroundColor: colors.textPrimary }]} />

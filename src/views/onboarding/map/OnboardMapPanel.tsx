@@ -26,7 +26,7 @@ interface PartProps {
 export const OnboardMapPanel = observer(function OnboardMapPanel({ onClose }: { onClose: () => void }) {
   const stores = useStores();
   const { activeOnboardPanel, colors, safeAreaInsets } = stores.uiStore;
-  const { window, isTablet } = stores.deviceStore;
+  const { window, isLow, isTablet } = stores.deviceStore;
   const [vm] = useState(() => new OnboardMapPanelVM(stores));
   useEffect(() => vm.activate(), [vm]);
   const sheet = useRef<OnboardSearchSheetHandle>(null);
@@ -45,7 +45,7 @@ export const OnboardMapPanel = observer(function OnboardMapPanel({ onClose }: { 
       />
       <Crosshair offset={vm.centerYOffset} />
       {isOnboarding && vm.showHintGrowl && (
-        <View style={[styles.hint, { top: safeAreaInsets.top + 10 }]}>
+        <View style={[styles.hint, isLow && styles.besideCrosshair, { top: safeAreaInsets.top + 10 }]}>
           <GrowlCard
             image={ImageAssets.searchCrosshair}
             text="To find your waterbody, use the search below or move the map"
@@ -209,6 +209,7 @@ const styles = StyleSheet.create({
   vertical: { ...line, top: '-50%', bottom: '-50%', width: 1 },
   ring: { width: 30, height: 30, borderRadius: 15, borderWidth: 1, borderColor: 'white' },
   hint: { position: 'absolute', left: 0, right: 0, pointerEvents: 'box-none' },
+  besideCrosshair: { right: '50%', paddingLeft: 10, paddingRight: 25 },
   close: { position: 'absolute', right: 10 },
   corners: { position: 'absolute', left: 0, right: 0, pointerEvents: 'box-none' },
   aboveSheet: {

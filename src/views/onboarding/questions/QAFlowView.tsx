@@ -24,7 +24,9 @@ interface Props extends QAFlowHost {
 
 /** A table of questions, one on each page. What it is given counts when it opens. */
 export const QAFlowView = observer(function QAFlowView({ isBottomSheet, onClose, ...host }: Props) {
-  const { colors } = useStores().uiStore;
+  const { uiStore, deviceStore } = useStores();
+  const { colors } = uiStore;
+  const { isLow } = deviceStore;
   const [model] = useState(() => new QAFlowModel(host));
   const isSheetOpen = useSheetDelay();
   const inset = useColumnInset();
@@ -47,7 +49,11 @@ export const QAFlowView = observer(function QAFlowView({ isBottomSheet, onClose,
             key={currentQuestion.id}
             isBottomSheet={isBottomSheet}
             keyboardShouldPersistTaps="handled"
-            contentContainerStyle={[styles.content, { paddingHorizontal: 20 + (isBottomSheet ? 0 : inset) }]}
+            contentContainerStyle={[
+              styles.content,
+              isLow && styles.lowContent,
+              { paddingHorizontal: 20 + (isBottomSheet ? 0 : inset) },
+            ]}
           >
             <Question model={model} />
           </BottomSheetConditionalScrollView>
@@ -84,9 +90,10 @@ const BottomSheetConditionalScrollView = ({ isBottomSheet, ...props }: ScrollPro
 const Question = observer(function Question({ model }: { model: QAFlowModel }) {
   const { uiStore, deviceStore } = useStores();
   const { colors } = uiStore;
+  const { isLow, isTablet } = deviceStore;
   const { type, text, note, choices } = model.currentQuestion;
   const title = (
-    <FixedText role="heading" style={[styles.title, { color: colors.textPrimary }]}>
+    <FixedText role="heading" style={[styles.title, isLow && styles.low, { color: colors.textPrimary }]}>
       {text}
     </FixedText>
   );
@@ -94,7 +101,7 @@ const Question = observer(function Question({ model }: { model: QAFlowModel }) {
     return (
       <>
         {note && (
-          <View style={[styles.note, { backgroundColor: colors.vibrantBlueAlphaTen }]}>
+          <View style={[styles.note, isLow && styles.low, { backgroundColor: colors.vibrantBlueAlphaTen }]}>
             <FixedText style={[styles.noteText, { color: colors.textPrimary }]}>{note}</FixedText>
           </View>
         )}
@@ -114,7 +121,7 @@ const Question = observer(function Question({ model }: { model: QAFlowModel }) {
       </>
     );
   }
-  const { Choice, list, item } = choiceLayoutOf(type, deviceStore.isTablet);
+  const { Choice, list, item } = choiceLayoutOf(type, isTablet);
   return (
     <>
       {title}
@@ -146,10 +153,13 @@ const styles = StyleSheet.create({
   track: { alignSelf: 'center', width: '40%', height: 4, marginTop: 20, borderRadius: 2, overflow: 'hidden' },
   bar: { height: 4, borderRadius: 2 },
   content: { flexGrow: 1, justifyContent: 'center', paddingTop: 24, paddingBottom: 40 },
+  lowContent: { paddingTop: 10 },
   fade: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 40 },
   close: { position: 'absolute', top: 0, right: 0, width: 65, height: 65 },
   title: { marginBottom: 24, fontSize: 26, lineHeight: 32, fontWeight: '800', textAlign: 'center' },
   note: { marginBottom: 30, padding: 16, borderRadius: 12 },
+  // All of the page is in sight.
+  low: { marginBottom: 10 },
   noteText: { fontSize: 16, lineHeight: 22, textAlign: 'center' },
   field: { height: 56, borderRadius: 12, paddingHorizontal: 18, fontSize: 18 },
 });

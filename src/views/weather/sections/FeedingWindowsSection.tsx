@@ -210,8 +210,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   sun: { width: 17, height: 17 },
-  // The time stands lower.
-  window: { marginRight: -TIME_WIDTH },
+  // The time stands lower. Smaller letters in the line would make it higher.
+  window: { height: VALUE_HEIGHT, marginRight: -TIME_WIDTH },
   range: { fontSize: 16, fontWeight: '400' },
   moon: { height: MOON_HEIGHT, flexDirection: 'row', alignItems: 'center', gap: 5 },
   moonText: { fontSize: 12, lineHeight: 14 },

@@ -112,7 +112,12 @@ const Marks = observer(function Marks({ release }: { release: Release }) {
         strokeWidth={2}
         strokeDasharray="4 4"
       />
-      <HourLabels scale={scale} hours={hours} style={[styles.hour, { color: colors.textTertiary }]} />
+      <HourLabels
+        scale={scale}
+        hours={hours}
+        now={isBackCastActive ? undefined : now}
+        style={[styles.hour, { color: colors.textTertiary }]}
+      />
       {release.blocks.map((block, index) => {
         const x = xOf(scale, block.start);
         const isLast = index === release.blocks.length - 1;
