@@ -79,7 +79,7 @@ const seas = {
 };
 /** A long swell. The map shows it half transparent, where its colour alone would be lost: it has a rim that isn't. */
 const swell = (colour: string, rim: string) =>
-  line('M8 42Q32 24 56 42', colour, 12) + line('M8 36Q32 18 56 36', rim, 5);
+  line('M12 41Q32 25 52 41', colour, 11) + line('M12 36Q32 20 52 36', rim, 5);
 /** Crests bow the way they go. They keep within a disc, since the map turns them with the wind. */
 export const waveMarker: Drawing = (key) => {
   const colour = waterColour(key);
