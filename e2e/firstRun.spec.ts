@@ -48,7 +48,13 @@ test.describe('beside a pond that no list of lakes has', () => {
   test('a user adds it, though nobody can tell its name', async ({ page }) => {
     // Without a graphics card the map is slow.
     test.slow();
-    await page.route('**/UserLakes/lookup*', (route) => route.abort());
+    // The signal fails at first. The app asks again, since it can't advise for a water in no state.
+    let isReachable = false;
+    await page.route('**/UserLakes/lookup*', async (route) => {
+      if (isReachable) await route.fulfill({ json: { state: 'Texas', county: 'Rains' } });
+      else await route.abort();
+      isReachable = true;
+    });
     await page.goto('/settings');
     const openMap = () => button(page, 'Find Waterbody On a Map').tap();
     const map = page.getByRole('dialog', { name: 'Find your waterbody' });
