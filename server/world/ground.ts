@@ -120,11 +120,11 @@ export function groundOf(tile: Tile) {
   const paintFar = (paint: Paint, x: number, y: number, wooded: number, lush: number, dry: number) => {
     paint.set(farFields);
     paint.cover(desert, dry);
-    for (const town of towns)
-      paint.cover(farStreets, 0.5 * smoothstep(1.1, 0.5, Math.hypot(x - town.x, y - town.y) / town.radius));
     paint.cover(farWoods, wooded * (1 - dry));
     paint.cover(scrub, wooded * dry);
     paint.light(1 + 0.2 * lush);
+    for (const town of towns)
+      paint.cover(farStreets, 0.5 * smoothstep(1.1, 0.5, Math.hypot(x - town.x, y - town.y) / town.radius));
   };
   if (tile.z <= farZoom) {
     return (paint: Paint, pixelX: number, pixelY: number) => {
@@ -148,28 +148,7 @@ export function groundOf(tile: Tile) {
   const fields = new Map<number, Field>();
 
   const textures = { woods: woods(), streets: streets(), meadow: meadow() };
-
   const [trees, distant] = [new Paint(), new Paint()];
-
-  const paintCrop = (
-    paint: Paint,
-    field: Field,
-    pixelX: number,
-    pixelY: number,
-    toWest: number,
-    toNorth: number,
-    length: number,
-    width: number,
-  ) => {
-    paint.setFrom(textures.meadow, tile.z, pixelX, pixelY);
-    paint.red *= field.colour[0] / grass[0];
-    paint.green *= field.colour[1] / grass[1];
-    paint.blue *= field.colour[2] / grass[2];
-    // Rows are some twelve metres apart, and can't be seen from far.
-    if (metres < 4) paint.light(1 + 0.07 * (1 - metres / 4) * Math.sin((field.isUpright ? toWest : toNorth) / 2));
-    const toEdge = Math.min(toWest, length - toWest, toNorth, width - toNorth);
-    if (toEdge < 8 + metres) paint.cover(hedge, Math.min(0.8, 8 / metres, (8 - toEdge) / metres + 0.5));
-  };
 
   return (paint: Paint, pixelX: number, pixelY: number) => {
     const x = pixelX * degrees;
@@ -197,8 +176,18 @@ export function groundOf(tile: Tile) {
     const lush = lushness(x, y);
     const wooded = field.isTown ? 0 : woodsAt(x, y, lush, field.dry);
     if (field.isTown) paint.setFrom(textures.streets, tile.z, pixelX, pixelY);
-    else if (wooded < 1)
-      paintCrop(paint, field, pixelX, pixelY, east - fieldColumn * length, south - fieldRow * width, length, width);
+    else if (wooded < 1) {
+      const toWest = east - fieldColumn * length;
+      const toNorth = south - fieldRow * width;
+      paint.setFrom(textures.meadow, tile.z, pixelX, pixelY);
+      paint.red *= field.colour[0] / grass[0];
+      paint.green *= field.colour[1] / grass[1];
+      paint.blue *= field.colour[2] / grass[2];
+      // Rows are some twelve metres apart, and can't be seen from far.
+      if (metres < 4) paint.light(1 + 0.07 * (1 - metres / 4) * Math.sin((field.isUpright ? toWest : toNorth) / 2));
+      const toEdge = Math.min(toWest, length - toWest, toNorth, width - toNorth);
+      if (toEdge < 8 + metres) paint.cover(hedge, Math.min(0.8, 8 / metres, (8 - toEdge) / metres + 0.5));
+    }
     if (wooded > 0) {
       trees.setFrom(textures.woods, tile.z, pixelX, pixelY);
       trees.light(1 + 0.25 * lush);
