@@ -12,7 +12,7 @@ import { baseApi } from '@/services/api';
 import { RootStore } from '@/stores/RootStore';
 import { testLake } from '@/stores/testing/testLake';
 import { HomeVM } from '@/views/home/HomeVM';
-import { Places } from '@/views/map/Places';
+import { Places } from '@/lakes/Places';
 import { GenerationReleasesVM } from '@/views/map/sheets/generation/GenerationReleasesVM';
 import { GraphType } from '@/views/map/sheets/lakeLevel/levelChart';
 import { MapPanelVM } from '@/views/map/MapPanelVM';
