@@ -51,8 +51,8 @@ export const QAFlowView = observer(function QAFlowView({ isBottomSheet, onClose,
             keyboardShouldPersistTaps="handled"
             contentContainerStyle={[
               styles.content,
-              isLow && styles.lowContent,
-              { paddingHorizontal: 20 + (isBottomSheet ? 0 : inset) },
+              // In one object: the sheet's list takes no third.
+              { paddingTop: isLow ? 10 : 24, paddingHorizontal: 20 + (isBottomSheet ? 0 : inset) },
             ]}
           >
             <Question model={model} />
@@ -152,8 +152,7 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   track: { alignSelf: 'center', width: '40%', height: 4, marginTop: 20, borderRadius: 2, overflow: 'hidden' },
   bar: { height: 4, borderRadius: 2 },
-  content: { flexGrow: 1, justifyContent: 'center', paddingTop: 24, paddingBottom: 40 },
-  lowContent: { paddingTop: 10 },
+  content: { flexGrow: 1, justifyContent: 'center', paddingBottom: 40 },
   fade: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 40 },
   close: { position: 'absolute', top: 0, right: 0, width: 65, height: 65 },
   title: { marginBottom: 24, fontSize: 26, lineHeight: 32, fontWeight: '800', textAlign: 'center' },
