@@ -63,6 +63,19 @@ export function situationOf(
   };
 }
 
+/** Asks for the patterns of the season whatever the weather: every bait is thrown in a medium wind. */
+export const inAnyWeather = ({ options, ...situation }: Situation): Situation => ({
+  ...situation,
+  options: {
+    ...options,
+    sunny: true,
+    wind: WindSpeedCategory.Medium,
+    timeOfDay: TimeOfDayInput.Afternoon,
+    minEffectiveness: 0,
+    isDynamicFilterActive: false,
+  },
+});
+
 /** What the strategy query goes by, under the names that usage records have for it. */
 export const strategyInputs = ({ lakeType, isCurrentFlowing, options }: Situation) => ({
   lakeType,

@@ -1,67 +1,49 @@
 import { comparer, reaction, runInAction } from 'mobx';
 import type { LakeCharacteristics } from '@/lakes/conditions';
-import { strategyInputs, type Situation } from '@/patterns/situation';
-import { AppMetricTypeCode } from '@/services/metrics';
+import type { Situation } from '@/patterns/situation';
 import type { UIStore } from './UIStore';
 
-export type AdviceList = Lists[keyof Lists];
+export type AdviceList =
+  | 'strategies'
+  | 'currentStrategies'
+  | 'tournamentPatterns'
+  | 'currentTournamentPatterns'
+  | 'seasonPatterns';
 
-interface Lists {
-  strategies: 'strategies' | 'currentStrategies';
-  patterns: 'tournamentPatterns' | 'currentTournamentPatterns';
-}
-
-/** Keeps the advice for one moment up to date: asks the pattern engine whenever the question changes. */
-export class Advisor {
+/** Keeps one list of advice up to date: asks the pattern engine whenever the question changes. */
+export class Advisor<List extends AdviceList> {
   constructor(
     readonly store: UIStore,
+    readonly list: List,
+    /** Null while there is nothing to ask about. */
     readonly getSituation: () => Situation | null,
-    readonly lists: Lists,
+    readonly find: (situation: Situation, lake: LakeCharacteristics | null) => Promise<UIStore[List]>,
   ) {}
 
   /** `delay`: who drags through the hours gets one query, not twenty. */
   start(delay = 0) {
-    const { store, getSituation, lists } = this;
-    reaction(getSituation, () => (store[lists.strategies] = null));
+    const { store, list, getSituation } = this;
     reaction(
-      () => (store[lists.strategies]?.length === 0 ? getSituation() : null),
-      (situation) => {
-        if (!situation) return;
-        store.addAppMetric(AppMetricTypeCode.NoStrategiesForInputs, strategyInputs(situation));
-      },
+      () => [getSituation(), store.selectedLakeCharacteristics],
+      () => void this.fill(),
+      { delay },
     );
-
-    const question = () => [getSituation(), store.selectedLakeCharacteristics];
-    reaction(question, () => void this.findStrategies(), { delay });
-    reaction(question, () => void this.findPatterns());
     // At its next tick the clock gives the databases another chance.
     reaction(
       () => store.nowTime,
       () => {
-        if (store.failedAdvice.has(lists.strategies)) void this.findStrategies();
-        if (store.failedAdvice.has(lists.patterns)) void this.findPatterns();
+        if (store.failedAdvice.has(list)) void this.fill();
       },
     );
   }
 
-  private findStrategies() {
-    return this.fill(this.lists.strategies, (...question) => this.store.patternEngine.strategies(...question));
-  }
-  private findPatterns() {
-    return this.fill(this.lists.patterns, (...question) => this.store.patternEngine.tournamentPatterns(...question));
-  }
-
-  /** Without a situation there is nothing to ask about. */
-  private async fill<List extends AdviceList>(
-    list: List,
-    find: (situation: Situation, lake: LakeCharacteristics | null) => Promise<UIStore[List]>,
-  ) {
-    const { store } = this;
+  private async fill() {
+    const { store, list } = this;
     const situation = this.getSituation();
     let found: UIStore[List] | null = null;
     let hasFailed = false;
     try {
-      if (situation) found = await find(situation, store.selectedLakeCharacteristics);
+      if (situation) found = await this.find(situation, store.selectedLakeCharacteristics);
     } catch (error) {
       console.error('[Advisor]', error);
       hasFailed = true;

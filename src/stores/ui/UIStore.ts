@@ -225,6 +225,8 @@ export class UIStore {
   readonly failedAdvice = new Set<AdviceList>();
   tournamentPatterns: TournamentPattern[] | null = null;
   currentTournamentPatterns: TournamentPattern[] | null = null;
+  /** Those of any weather, while the bait filter is open. */
+  seasonPatterns: TournamentPattern[] | null = null;
   selectedPattern: UniversalPattern | null = null;
   homeTabTopPatternWaterClarity: WaterClarity | null = null;
   selectedWaterClarityForBaitTab: WaterClarity | null = null;
@@ -299,6 +301,7 @@ export class UIStore {
         patternOptions: computed.struct,
         selectedSituation: computed.struct,
         currentSituation: computed.struct,
+        seasonSituation: computed.struct,
         todaysPeriods: computed.struct,
         effectiveDay: computed({ equals: (first: DateTime, second: DateTime) => first.equals(second) }),
         // Map taps look it up, and nobody observes it.

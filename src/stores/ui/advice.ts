@@ -1,14 +1,26 @@
-import { onBecomeObserved, runInAction, when } from 'mobx';
+import { onBecomeObserved, reaction, runInAction, when } from 'mobx';
 import type { TimeOfDay } from '@/lakes/timeOfDay';
 import { findBestArea, isInSection } from '@/patterns/bestArea';
 import type { PatternOptionSet } from '@/patterns/patternOptions';
-import { situationOf, strategyWeatherOf, type Situation, type StrategyWeather } from '@/patterns/situation';
+import {
+  inAnyWeather,
+  situationOf,
+  strategyInputs,
+  strategyWeatherOf,
+  type Situation,
+  type StrategyWeather,
+} from '@/patterns/situation';
 import type { BestAreaResult, TournamentPattern } from '@/patterns/strategy';
+import { AppMetricTypeCode } from '@/services/metrics';
 import { MapType } from '../mapLayers';
+import { MapSubPanel } from '../panels';
 import { Advisor, type AdviceList } from './Advisor';
 import { membersOf } from './members';
 import type { UIStore } from './UIStore';
 import { LakeFeatureType } from './vocabulary';
+
+type StrategyList = Extract<AdviceList, `${string}trategies`>;
+type PatternList = Exclude<AdviceList, StrategyList>;
 
 /** Who drags through the hours gets one query, not twenty. */
 const SELECTED_TIME_DELAY = 50;
@@ -26,7 +38,7 @@ function situationAt(
 
 /**
  * The pattern engine: asks the fishing databases whenever lake, weather, time or options change. There are two lists of
- * each kind, one for the selected time and one for the present.
+ * each kind, one for the selected time and one for the present, and one of the whole season's patterns.
  */
 export const adviceMembers = membersOf<UIStore>()({
   /** Null while there is nothing to ask about. Stays the same object until something in it changes. */
@@ -39,11 +51,33 @@ export const adviceMembers = membersOf<UIStore>()({
     return situationAt(this, weather && strategyWeatherOf(weather), this.currentTimeOfDay, options);
   },
 
+  /** The season in any weather, while the bait filter shows it. */
+  get seasonSituation(): Situation | null {
+    const isShown = this.activeMapSubPanel === MapSubPanel.BaitFilter;
+    return isShown && this.selectedSituation ? inAnyWeather(this.selectedSituation) : null;
+  },
+
   startAdvice(): void {
-    const selected = { strategies: 'strategies', patterns: 'tournamentPatterns' } as const;
-    const current = { strategies: 'currentStrategies', patterns: 'currentTournamentPatterns' } as const;
-    new Advisor(this, () => this.selectedSituation, selected).start(SELECTED_TIME_DELAY);
-    new Advisor(this, () => this.currentSituation, current).start();
+    const selected = () => this.selectedSituation;
+    const current = () => this.currentSituation;
+    this.keepStrategies('strategies', selected, SELECTED_TIME_DELAY);
+    this.keepStrategies('currentStrategies', current);
+    this.keepPatterns('tournamentPatterns', selected);
+    this.keepPatterns('currentTournamentPatterns', current);
+    this.keepPatterns('seasonPatterns', () => this.seasonSituation);
+  },
+  keepPatterns(list: PatternList, getSituation: () => Situation | null): void {
+    new Advisor(this, list, getSituation, (...question) => this.patternEngine.tournamentPatterns(...question)).start();
+  },
+  keepStrategies(list: StrategyList, getSituation: () => Situation | null, delay?: number): void {
+    reaction(getSituation, () => (this[list] = null));
+    reaction(
+      () => (this[list]?.length === 0 ? getSituation() : null),
+      (situation) => {
+        if (situation) this.addAppMetric(AppMetricTypeCode.NoStrategiesForInputs, strategyInputs(situation));
+      },
+    );
+    new Advisor(this, list, getSituation, (...question) => this.patternEngine.strategies(...question)).start(delay);
   },
 
   /** What to say in place of advice that the databases failed to give. */

@@ -82,10 +82,10 @@ export const mapMembers = membersOf<UIStore>()({
 
   // The bait filter
 
-  /** The tournament patterns of the selected time by their baits, the most frequent first. */
+  /** The tournament patterns of the season by their baits, the most frequent first. */
   get patternsByBait(): { bait: BaitStyle; patterns: TournamentPattern[] }[] | null {
-    if (!this.tournamentPatterns) return null;
-    const groups: TournamentPattern[][] = Object.values(groupBy(this.tournamentPatterns, ({ bait }) => bait.style));
+    if (!this.seasonPatterns) return null;
+    const groups: TournamentPattern[][] = Object.values(groupBy(this.seasonPatterns, ({ bait }) => bait.style));
     return groups
       .map((patterns) => ({ bait: patterns[0]!.bait.style, patterns }))
       .sort((first, second) => second.patterns.length - first.patterns.length);

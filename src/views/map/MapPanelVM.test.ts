@@ -85,10 +85,6 @@ test('a chosen bait narrows the map to its patterns, and with them the best area
   const { uiStore, vm } = start(MapType.BestAreas, divided);
   const patterns = [pattern('Mid Lake'), pattern('Mid Lake'), pattern('Upper End', 'Frog')];
   runInAction(() => (uiStore.tournamentPatterns = patterns as never));
-  expect(uiStore.patternsByBait?.map(({ bait, patterns: { length } }) => [bait, length])).toEqual([
-    ['Tube', 2],
-    ['Frog', 1],
-  ]);
   expect(uiStore.bestAreaResults).toMatchObject({ major: 'Mid Lake', patternCount: 2 });
   runInAction(() => (uiStore.selectedBait = 'Frog' as never));
   expect(uiStore.patternsOnMap).toHaveLength(1);

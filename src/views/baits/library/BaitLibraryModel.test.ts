@@ -7,18 +7,15 @@ import { BaitLibraryModel } from './BaitLibraryModel';
 const entry = (bait: string, retrieve: string | null = 'Swim Jig') =>
   ({ bait, retrieve, colors: [] }) as never as BaitEntry;
 
-test('the library fills when the baits come, finds them by name and opens them', () => {
+test('the library fills when the baits come, and opens them', () => {
   const { uiStore } = new RootStore();
   const model = new BaitLibraryModel(uiStore);
-  const names = () => model.foundRows.map(({ style }) => style);
+  const names = () => model.rows.map(({ style }) => style);
   expect(names()).toEqual([]);
 
   const baits = ['Swim Jig', 'Tail Spinner', 'Buzzbait', 'Football Jig'].map((bait) => entry(bait));
   runInAction(() => (uiStore.baitEntries = [...baits, entry('Tube', null)]));
   expect(names()).toEqual(['Buzzbait', 'Football Jig', 'Swim Jig', 'Tube']);
-  model.search('JIG foot');
-  expect(names()).toEqual(['Football Jig']);
-  model.search(' ');
 
   const pictures = () => model.rows.map(({ asset }) => asset.image);
   runInAction(() => (uiStore.uiThemePreference = UITheme.Dark));

@@ -13,8 +13,6 @@ export interface LibraryItem {
 }
 
 export class BaitLibraryModel {
-  query = '';
-
   constructor(readonly ui: UIStore) {
     makeAutoObservable(this, {}, { autoBind: true, deep: false });
   }
@@ -27,14 +25,6 @@ export class BaitLibraryModel {
         const color = defaultColorForBait(style, this.ui.uiTheme);
         return color ? [{ style, asset: assetForBaitStyle(style, color), retrieve }] : [];
       });
-  }
-  /** The rows that have each of the words somewhere in their name. */
-  get foundRows(): LibraryItem[] {
-    const words = this.query.toLowerCase().split(/\s+/);
-    return this.rows.filter(({ style }) => words.every((word) => style.toLowerCase().includes(word)));
-  }
-  search(query: string) {
-    this.query = query;
   }
 
   open({ style, retrieve }: LibraryItem, navigate: SettingsScreenProps['navigate']) {

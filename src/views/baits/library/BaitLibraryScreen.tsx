@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { FlatList, Image, Pressable, StyleSheet, TextInput } from 'react-native';
+import { FlatList, Image, Pressable, StyleSheet } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
@@ -12,37 +12,14 @@ import { BaitLibraryModel, type LibraryItem } from './BaitLibraryModel';
 /** Every bait that the app knows. */
 export const BaitLibraryScreen = observer(function BaitLibraryScreen({ navigate }: SettingsScreenProps) {
   const { uiStore } = useStores();
-  const { colors } = uiStore;
   const [model] = useState(() => new BaitLibraryModel(uiStore));
   const paddingHorizontal = useColumnInset() + 20;
   return (
     <FlatList
-      data={model.foundRows}
+      data={model.rows}
       keyExtractor={({ style }) => style}
       renderItem={({ item }) => <LibraryRow row={item} onPress={() => model.open(item, navigate)} />}
-      getItemLayout={(_, index) => ({ length: ROW, offset: SEARCH + ROW * index, index })}
-      keyboardShouldPersistTaps="handled"
-      ListHeaderComponent={
-        <TextInput
-          aria-label="Search baits"
-          placeholder="Search baits"
-          placeholderTextColor={colors.textQuaternary}
-          value={model.query}
-          onChangeText={model.search}
-          autoCorrect={false}
-          clearButtonMode="while-editing"
-          returnKeyType="search"
-          maxFontSizeMultiplier={1.2}
-          style={[styles.search, { backgroundColor: colors.panelHeader, color: colors.textPrimary }]}
-        />
-      }
-      ListEmptyComponent={
-        model.rows.length > 0 ? (
-          <CardText isQuiet role="status" style={styles.none}>
-            No bait has this name.
-          </CardText>
-        ) : null
-      }
+      getItemLayout={(_, index) => ({ length: ROW, offset: ROW * index, index })}
       contentContainerStyle={[styles.list, { paddingHorizontal }]}
     />
   );
@@ -67,11 +44,9 @@ const LibraryRow = observer(function LibraryRow({ row, onPress }: { row: Library
 
 const GAP = 10;
 const ROW = 50 + GAP;
-const SEARCH = 44 + 15;
 
 const styles = StyleSheet.create({
   list: { paddingTop: 15, paddingBottom: 50 },
-  search: { height: SEARCH - 15, marginBottom: 15, paddingHorizontal: 15, borderRadius: 12, fontSize: 16 },
   row: {
     height: ROW - GAP,
     flexDirection: 'row',
@@ -84,5 +59,4 @@ const styles = StyleSheet.create({
   name: { flex: 1, fontSize: 16, fontWeight: '700' },
   picture: { width: 80, height: 40 },
   arrow: { width: 13, height: 13, transform: [{ rotate: '180deg' }] },
-  none: { marginTop: 30, fontSize: 16, textAlign: 'center' },
 });
