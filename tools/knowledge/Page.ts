@@ -10,7 +10,7 @@ const cellsOf = (line: string) =>
 const naming = (text: string) => `"${text}"`;
 
 /** 7'3" in inches. */
-function inchesOf(text: string) {
+export function inchesOf(text: string) {
   const [, feet, inches] = /^(\d+)'(\d+)"$/.exec(text) ?? [];
   return Number(feet) * 12 + Number(inches);
 }

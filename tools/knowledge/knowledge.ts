@@ -6,7 +6,7 @@ import { checkStrategies } from './check';
 import { createDatabase, type KnowledgeDatabase } from './database';
 import { writeStrategies } from './strategies';
 import { writeTournamentPatterns } from './tournament';
-import { checkTournamentPatterns } from './tournament/check';
+import { checkTournamentPatterns, startFrom } from './tournament/check';
 
 const target = join(import.meta.dirname, '../../assets/databases');
 
@@ -25,7 +25,7 @@ async function makeAll() {
 
   console.log(checkStrategies(largemouth, 'largemouth'));
   console.log(checkStrategies(smallmouth, 'smallmouth'));
-  checkTournamentPatterns(tournament);
+  checkTournamentPatterns(tournament, startFrom(largemouth, smallmouth));
 
   const files = {
     'strategy.sqlite': largemouth,

@@ -1,6 +1,7 @@
 import { findBestArea, lakeSections } from '@/patterns/bestArea';
 import { filterTournamentPatterns } from '@/patterns/filterPatterns';
 import { defaultPatternOptions, speciesForLake } from '@/patterns/patternOptions';
+import { narrowToSpottedBass } from '@/patterns/spottedBass';
 import type { TournamentPattern } from '@/patterns/strategy';
 import {
   tournamentParameters,
@@ -8,8 +9,10 @@ import {
   tournamentSql,
   type TournamentRow,
 } from '@/patterns/tournamentStrategies';
-import { LakeType } from '@/lakes/vocabulary';
-import { Species, WaterLevelCategory, type Season } from '@/patterns/vocabulary';
+import { LakeType, type SectionOfLake } from '@/lakes/vocabulary';
+import { Species, TimeOfDayInput, WaterLevelCategory, type Season } from '@/patterns/vocabulary';
+import { adviserOf } from '../adviser';
+import { situations } from '../check';
 import { clarities, seasons, styles } from '../combine';
 import type { KnowledgeDatabase } from '../database';
 
@@ -34,10 +37,30 @@ function demand(place: string, found: number, needed: number, what: string) {
 const shown = (patterns: TournamentPattern[]) =>
   filterTournamentPatterns([...patterns], { ...defaultPatternOptions, lakeLevel: WaterLevelCategory.Low }, null);
 
+/** Tells in which part of a lake the baits of a season are thrown. */
+type StartOf = (lakeType: LakeType, species: Species, season: Season) => SectionOfLake;
+
+/** As the strategies' databases know it. */
+export function startFrom(largemouth: KnowledgeDatabase, smallmouth: KnowledgeDatabase): StartOf {
+  const forLargemouth = adviserOf(largemouth, Species.LargemouthBass);
+  const forSmallmouth = adviserOf(smallmouth, Species.SmallmouthBass);
+  return (lakeType, species, season) => {
+    const advise = species === Species.SmallmouthBass ? forSmallmouth : forLargemouth;
+    const { offers } = advise({
+      ...situations.find((each) => each.season === season)!,
+      lakeType,
+      timeOfDayInput: TimeOfDayInput.Afternoon,
+    });
+    const cards = offers.map(({ strategy }) => strategy);
+    return (species === Species.SpottedBass ? narrowToSpottedBass(cards, lakeType) : cards)[0]!.sectionOfLake;
+  };
+}
+
 /** The best area under each sky and wind of a season, after a look at what else there is. */
-function bestAreas(db: KnowledgeDatabase, lakeType: LakeType, species: Species, season: Season) {
+function bestAreas(db: KnowledgeDatabase, startOf: StartOf, lakeType: LakeType, species: Species, season: Season) {
   const place = `${species}, ${lakeType}, ${season}`;
   const inSeason: TournamentPattern[] = [];
+  const start = startOf(lakeType, species, season);
   const areas = skies.map((sunny) =>
     winds.map((wind) => {
       const options = { ...defaultPatternOptions, species, season, sunny, wind, vegetation: false };
@@ -47,6 +70,10 @@ function bestAreas(db: KnowledgeDatabase, lakeType: LakeType, species: Species, 
 
       const day = `${place}, ${sunny ? 'sunny' : 'cloudy'}, wind ${wind}`;
       const all = shown(patterns);
+      const usual = findBestArea(filterTournamentPatterns([...patterns], defaultPatternOptions, null), null);
+      if (usual && usual.minor !== start) {
+        throw new Error(`${day}: the best area is the ${usual.minor}, but the baits are for the ${start}`);
+      }
       demand(day, count(all.map(sectionOf)), FEWEST_SECTIONS, 'sections with patterns');
       for (const clarity of clarities) {
         const ofClarity = all.filter(({ waterClarity }) => waterClarity === clarity);
@@ -83,12 +110,12 @@ function bestAreas(db: KnowledgeDatabase, lakeType: LakeType, species: Species, 
 }
 
 /** Walks every season, sky and wind of every lake and species that the app asks for, through the app's own rules. */
-export function checkTournamentPatterns(db: KnowledgeDatabase) {
+export function checkTournamentPatterns(db: KnowledgeDatabase, startOf: StartOf) {
   for (const lakeType of lakesWithSections) {
     for (const species of speciesForLake(lakeType, 0)) {
       // Lowland lakes have only largemouth patterns of their own; for the others the app takes the highland ones.
       if (lakeType === LakeType.LowlandReservoir && species !== Species.LargemouthBass) continue;
-      const areas = seasons.flatMap((season) => bestAreas(db, lakeType, species, season));
+      const areas = seasons.flatMap((season) => bestAreas(db, startOf, lakeType, species, season));
       demand(`${species}, ${lakeType}`, count(areas), FEWEST_BEST_AREAS_OF_YEAR, 'best areas in the whole year');
     }
   }

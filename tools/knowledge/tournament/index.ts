@@ -5,7 +5,7 @@ import { keys } from '@/helpers/tables';
 import { commonPage, linesOf, readColors, readTackle } from '../baits';
 import { clarities, seasons, styles } from '../combine';
 import type { KnowledgeDatabase } from '../database';
-import { Page } from '../Page';
+import { inchesOf, Page } from '../Page';
 
 /** Each species' tournaments, and the folder that knows what it eats in which season. */
 const sources = [
@@ -29,22 +29,38 @@ function timeOfDay(retrieve: Retrieve, style: FishingStyle) {
   return style === FishingStyle.Shallow ? TimeOfDayInput.MidMorning : TimeOfDayInput.Afternoon;
 }
 
-/** Reads a species' tables. Gear and colours are the same for every species. */
-function readSource({ species, file, folder }: (typeof sources)[number], tackle: ReturnType<typeof readTackle>) {
+type Tackle = ReturnType<typeof readTackle>[number];
+
+/** Patterns of every species show a bait with one tackle, so it is what all of them use. */
+function sharedTackle(first: Tackle, second: Tackle): Tackle {
+  for (const part of ['reel', 'action', 'power', 'lineType', 'gearRatio', 'retrieve'] as const) {
+    const [one, other] = [first[part], second[part]];
+    if (one !== other) second.line.fail(`tournaments are won with one tackle, not with ${one} here and ${other} there`);
+  }
+  const byInches = (a: string, b: string) => inchesOf(a) - inchesOf(b);
+  const shared = {
+    ...first,
+    lengthMin: [first.lengthMin, second.lengthMin].sort(byInches)[1]!,
+    lengthMax: [first.lengthMax, second.lengthMax].sort(byInches)[0]!,
+    testMin: Math.max(first.testMin, second.testMin),
+    testMax: Math.min(first.testMax, second.testMax),
+  };
+  const isThere = byInches(shared.lengthMin, shared.lengthMax) < 0 && shared.testMin < shared.testMax;
+  return isThere ? shared : second.line.fail('no rod and line suit the tournaments of every species');
+}
+
+/** Reads a species' tables. */
+function readSource({ species, file, folder }: (typeof sources)[number]) {
   const page = new Page(`tournament/${file}`);
   const foods = new Page(`${folder}/baits.md`);
+  const gear = new Map(readTackle(foods).map((each) => [each.bait, each]));
   const inSeason = new Map(
-    linesOf(
-      foods,
-      'Seasons and conditions',
-      readTackle(foods).map(({ bait }) => bait),
-    ).map(({ bait, line }) => [bait, line]),
+    linesOf(foods, 'Seasons and conditions', [...gear.keys()]).map(({ bait, line }) => [bait, line]),
   );
-  const gear = new Map(tackle.map((each) => [each.bait, each]));
   const baits = new Map(
     page.table('Baits', 'Bait').map((line) => {
-      const bait = line.one('Bait', [...inSeason.keys()]);
-      return [bait, { line, season: inSeason.get(bait)!, gear: gear.get(bait) ?? line.fail('it has no tackle') }];
+      const bait = line.one('Bait', [...gear.keys()]);
+      return [bait, { line, season: inSeason.get(bait)!, gear: gear.get(bait)! }];
     }),
   );
   return { species, page, baits };
@@ -91,12 +107,13 @@ function patternsOf({ species, page, baits }: Source) {
 
 /** Writes how tournaments were won, from the tables in this folder. */
 export function writeTournamentPatterns(db: KnowledgeDatabase) {
-  const tackleBox = new Page('largemouth/baits.md');
-  const tackle = readTackle(tackleBox);
-  const species = sources.map((source) => readSource(source, tackle));
+  const species = sources.map(readSource);
   db.table('tournament_patterns', species.flatMap(patternsOf));
 
   // Of every bait, thrown in tournaments or not: the bait library takes its gear from here.
+  const tackle = readTackle(new Page('largemouth/baits.md')).map((usual) =>
+    species.map(({ baits }) => baits.get(usual.bait)?.gear ?? usual).reduce(sharedTackle),
+  );
   const baits = tackle.map(({ bait }) => bait);
   db.table(
     'bait_color',
