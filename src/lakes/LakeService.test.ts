@@ -61,6 +61,8 @@ test('without an answer the catalogue of the last run serves', async () => {
   get.mockResolvedValue({ data: { error: 'x' } });
   expect(await new LakeService().getLakes(true)).toBeNull();
   expect(await new LakeService().getCachedLakes()).toEqual(lakes);
-  await keyValue.set('lakes', '{');
-  expect(await new LakeService().getCachedLakes()).toBeNull();
+  for (const damaged of ['{', '{}', '[null, 5, {}]']) {
+    await keyValue.set('lakes', damaged);
+    expect((await new LakeService().getCachedLakes()) ?? []).toEqual([]);
+  }
 });

@@ -1,3 +1,4 @@
+import { hasPassed } from '@/helpers/hasPassed';
 import { flag, list, number, object, oneOf, or, record, text, type Read } from '@/helpers/reading';
 import { StorageKey } from '@/platform/StorageKey';
 import { readJson, writeJson } from '@/platform/stored';
@@ -102,7 +103,7 @@ export class LakeService {
   /** Never fails: without an answer the device's copy stays. Null when the answer isn't a catalogue. */
   async getLakes(force: boolean): Promise<Lake[] | null> {
     const cached = await this.getCachedLakes();
-    if (!force && this.lastLakePollTime !== null && Date.now() - this.lastLakePollTime < POLL_INTERVAL) return cached;
+    if (!force && this.lastLakePollTime !== null && !hasPassed(POLL_INTERVAL, this.lastLakePollTime)) return cached;
     try {
       const query = new URLSearchParams(
         catalogueTypes.map((type) => ['supportedMapLakeTypes', `${encodeLakeType(type)}`]),

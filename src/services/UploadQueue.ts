@@ -1,3 +1,4 @@
+import { hasPassed } from '@/helpers/hasPassed';
 import { baseApi } from './api';
 
 /** The web service is left in peace for so long after an upload. */
@@ -29,7 +30,7 @@ export class UploadQueue<Batch> {
     return this.lastUpload === null;
   }
   get isOverdue(): boolean {
-    return this.lastUpload !== null && Date.now() - this.lastUpload > INTERVAL;
+    return this.lastUpload !== null && hasPassed(INTERVAL, this.lastUpload);
   }
 
   /** One pass at a time, or something would be sent twice. What is added during a pass waits for the next. */
