@@ -90,6 +90,14 @@ test('without an account nobody is asked for messages, and a feature that the la
   expect([navigate.mock.lastCall, uiStore.activeHelpPanel]).toEqual([[Route.Home], null]);
 });
 
+test('an app that is closed in its first moments greets its user at the next start', async () => {
+  const set = vi.spyOn(keyValue, 'set');
+  await open();
+  const stored = () => set.mock.calls.map(([key]) => key).filter((key) => ['onboardStep', 'userGuid'].includes(key));
+  await vi.waitFor(() => expect(stored()).toContain('userGuid'));
+  expect(stored()[0]).toBe('onboardStep');
+});
+
 test('an app that was closed in the middle goes on there, with the answers so far', async () => {
   const first = await open();
   void first.uiStore.startOnboard(UserProfileQuestions);

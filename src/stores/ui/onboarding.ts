@@ -141,6 +141,11 @@ export const onboardingMembers = membersOf<UIStore>()({
       (step) => void writeJson(StorageKey.onboardStep, step),
     );
   },
+  /** An id without a page is that of a regular user, so the page comes first. */
+  async rememberNewUser(guid: string): Promise<void> {
+    await writeJson(StorageKey.onboardStep, OnboardPanel.SignIn);
+    await keyValue.set(StorageKey.userGuid, guid);
+  },
   async readUnfinishedOnboarding(): Promise<UnfinishedOnboarding | null> {
     const stored = await readJson<OnboardPanel>(StorageKey.onboardStep, null);
     const step = onboardSteps.find(({ panel }) => panel === stored)?.panel;

@@ -81,7 +81,7 @@ export const startupMembers = membersOf<UIStore>()({
       const unfinishedOnboarding = await this.readUnfinishedOnboarding();
       context = { isNewUser: !stored || unfinishedOnboarding !== null, unfinishedOnboarding };
       const guid = stored || randomUUID();
-      if (!stored) keyValue.set(StorageKey.userGuid, guid).catch(() => undefined);
+      if (!stored) this.rememberNewUser(guid).catch(() => undefined);
       runInAction(() => {
         this.userGuid = guid;
         // A new user sees onboarding before anything else.
