@@ -92,13 +92,16 @@ test('an unknown address leads to a new account, which keeps what was entered', 
   expect(uiStore.addAppMetric.mock.calls).toEqual([[AppMetricTypeCode.CreatedAccount, { source: 'email' }]]);
 });
 
-test('an account whose registration got no answer opens with what was entered', async () => {
-  const taken = { message: 'There is an account for this address already.' };
-  fakeNetwork({ register: { status: 400, data: taken }, login: { status: 200, data: reply } });
-  const { accountStore, store } = await createStore();
-  await store.createAccount();
-  expect([accountStore.isLoggedIn, store.errorMessage]).toEqual([true, null]);
-});
+test.each([400, 200])(
+  'an account whose registration got no answer opens, its repeat refused with %i',
+  async (status) => {
+    const taken = { isSuccess: false, message: 'There is an account for this address already.' };
+    fakeNetwork({ register: { status, data: taken }, login: { status: 200, data: reply } });
+    const { accountStore, store } = await createStore();
+    await store.createAccount();
+    expect([accountStore.isLoggedIn, store.errorMessage]).toEqual([true, null]);
+  },
+);
 
 test('after a login the account takes over the choice about news, if the service agrees', async () => {
   const requests = fakeNetwork({ login: { status: 200, data: { ...reply, isOptedInToEmailMarketing: true } } });

@@ -46,15 +46,14 @@ const post = <Reply extends AnyReply>(operation: Operation, body: Body) =>
 
 /** A refused registration may have made the account before, when its answer got lost: then what was entered opens it. */
 async function register<Reply extends AnyReply>(operation: Operation, body: Body) {
-  try {
-    return await post<Reply>(operation, body);
-  } catch (refusal) {
-    if (!statusOf(refusal)) throw refusal;
-    const { email, password, deviceId } = body;
-    const answer = await post<Reply>('login', { email, password, deviceId }).catch(() => null);
-    if (!answer?.data.isSuccess) throw refusal;
-    return answer;
-  }
+  const registration = post<Reply>(operation, body);
+  const answer = await registration.catch((error: unknown) => {
+    if (!statusOf(error)) throw error;
+  });
+  if (answer?.data.isSuccess) return answer;
+  const { email, password, deviceId } = body;
+  const signIn = await post<Reply>('login', { email, password, deviceId }).catch(() => null);
+  return signIn?.data.isSuccess ? signIn : registration;
 }
 
 /** What a screen for signing in by e-mail shows and does. Each screen has its own. */
