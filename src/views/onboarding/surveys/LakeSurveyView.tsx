@@ -19,12 +19,16 @@ import { lakeSurveyAnswers, lakeSurveyQuestions, lakeSurveySections } from './la
 
 const UNKNOWN = 1;
 
-/** Everything about the selected lake is unknown yet. The web service also expects a trait that nobody is asked about. */
+/** The traits in the order of the web service, which also expects one that nobody is asked about. */
+const traits = lakeSurveyQuestions.flatMap((question) =>
+  question === 'Boulders' ? [question, 'ChunkRock'] : question,
+);
+
+/** Everything about the selected lake is unknown yet. */
 const newSurvey = ({ userGuid, selectedLake }: UIStore): LakeSurvey => ({
   UserId: userGuid,
   LakeId: selectedLake?.id,
-  ...Object.fromEntries(lakeSurveyQuestions.map((question) => [question, UNKNOWN])),
-  ChunkRock: UNKNOWN,
+  ...Object.fromEntries(traits.map((trait) => [trait, UNKNOWN])),
 });
 
 /** Asks what there is on the selected lake. However the sheet closes, it hands over the answers once. */
