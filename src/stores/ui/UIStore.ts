@@ -318,6 +318,7 @@ export class UIStore {
     this.followThemeInNavigationBar();
     this.dateSatelliteImages();
     this.followSelectedLake();
+    this.followJoinedLakes();
     this.leaveLostLakes();
     this.renewSelectedUserLake();
     this.keepSpeciesSupported();

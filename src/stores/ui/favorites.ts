@@ -1,3 +1,4 @@
+import { reaction } from 'mobx';
 import type { Lake } from '@/lakes/Lake';
 import { keyValue } from '@/platform/keyValue';
 import { LegacyKey } from '@/platform/StorageKey';
@@ -43,6 +44,24 @@ export const favoriteMembers = membersOf<UIStore>()({
       throw error;
     }
     keyValue.remove([LegacyKey.favoriteLakeIds]).catch(() => undefined);
+  },
+
+  /** A lake that was added while signed out keeps its star when the account has that water already. */
+  followJoinedLakes(): void {
+    reaction(
+      () => this.userLakes,
+      (lakes, before) => {
+        const ids = this.favoriteLakeIds.map((id) => {
+          const gone = before.find((lake) => lake.id === id && !lakes.some((other) => other.id === id));
+          return (gone && this.findOnSameWater(gone)?.id) ?? id;
+        });
+        if (ids.some((id) => !this.favoriteLakeIds.includes(id))) {
+          this.userPropertiesService
+            .setProperty(FAVORITES, [...new Set(ids)])
+            .catch((error: unknown) => console.error('[UIStore::followJoinedLakes]', error));
+        }
+      },
+    );
   },
 
   /** Older versions kept the favourites on the device. Until they have joined the others, each start tries again. */

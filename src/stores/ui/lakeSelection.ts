@@ -76,7 +76,11 @@ export const lakeSelectionMembers = membersOf<UIStore>()({
     const { selectedLake, userLakeStore } = this;
     return !!selectedLake && isUserLake(selectedLake) && !!userLakeStore.localUserLakes && !this.isSelectedLakeUserLake;
   },
-  /** Such a lake can't stay selected: a favourite takes its place, or else the default. */
+  /** The user's lake on the water of another one: the account may have it under an id of its own. */
+  findOnSameWater({ polygonIds }: Lake): Lake | undefined {
+    return this.userLakes.find((lake) => polygonIds?.[0] && lake.polygonIds?.[0] === polygonIds[0]);
+  },
+  /** Such a lake can't stay selected: one on the same water takes its place, a favourite, or else the default. */
   leaveLostLakes(): void {
     reaction(
       () => this.isSelectedLakeGone && this.lakes !== null,
@@ -97,9 +101,9 @@ export const lakeSelectionMembers = membersOf<UIStore>()({
     );
   },
   replaceSelectedLake(): void {
-    const [favorite] = this.favoriteLakes;
-    if (favorite) {
-      this.setSelectedLake(favorite, false, true, SelectedLakeSource.LakeList);
+    const lake = (this.selectedLake && this.findOnSameWater(this.selectedLake)) ?? this.favoriteLakes[0];
+    if (lake) {
+      this.setSelectedLake(lake, false, true, SelectedLakeSource.LakeList);
       return;
     }
     this.setSelectedLakeToDefault();

@@ -102,6 +102,19 @@ test('a deleted lake is not selected any more, and does not come back', async ()
   expect(await keyValue.get('selectedLake')).toBeNull();
 });
 
+test('an added lake stays starred and selected when the account has that water already', async () => {
+  const { uiStore, stores } = await started();
+  const pond = { name: 'My Pond', latitude: 33, longitude: -95, lakeType: 2, status: 1 };
+  const [own, joined] = [1_000_007, 1_000_009].map((userLakeId) => {
+    return { ...pond, userLakeId, polygonComponents: [{ source: null, polygonId: 'water' }] } as unknown as UserLake;
+  });
+  const lake = await stores.userLakeStore.addUserLake(own!);
+  uiStore.setSelectedLake(lake, false);
+  await uiStore.addFavoriteLake(lake.id);
+  runInAction(() => (stores.userLakeStore.localUserLakes = [joined!]));
+  expect([uiStore.selectedLake?.id, uiStore.favoriteLakeIds]).toEqual([joined!.userLakeId, [joined!.userLakeId]]);
+});
+
 test('a lake without the chosen species gets advice for largemouth bass, and the choice stays stored', async () => {
   const { uiStore, lake } = await started();
   uiStore.updatePatternOptions({ ...uiStore.patternOptions, species: 'Spotted Bass' });
