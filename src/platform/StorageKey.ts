@@ -56,6 +56,8 @@ export const StorageKey = {
 
   // The account
   credentials: 'com.fennickapp.userAuthCredentials',
+  /** Who was signed in last. */
+  lastAccountId: 'lastAccountId',
   pendingEmailChange: 'pendingEmailChange',
   /** Stored while the user has turned push messages off. */
   pushOptOut: 'hasOptedOutOfPushNotifications',
@@ -63,8 +65,6 @@ export const StorageKey = {
   // Lakes; the names that end in a mark are followed by a lake's id
   lakes: 'lakes',
   userLakes: 'userLakesV2',
-  /** Whose own lakes go on showing after a sign-out. */
-  lastAccountId: 'lastAccountId',
   lakeLevels: 'lakeLevels-',
   lakeCharacteristics: 'lakeCharacteristics-',
   sectionOfLakeBounds: 'sectionOfLakeBounds-',

@@ -1,9 +1,13 @@
 import { type AxiosInstance, isAxiosError } from 'axios';
 import { makeAutoObservable, runInAction } from 'mobx';
+import { hasPassed } from '@/helpers/hasPassed';
+import { oneAtATime } from '@/platform/oneAtATime';
+import { otherTabs } from '@/platform/otherTabs';
 import { statusOf } from './api';
 import { authenticatedEndpoints } from './endpoints';
-import { ARRAY_PROPERTIES, arraysEqual, FAVORITES, SETTLING_MS } from './userProperties/lists';
-import { type Answer, isDue, LocalProperties } from './userProperties/LocalProperties';
+import { arraysEqual, FAVORITES, listOf, REMOVED_FAVORITES, SETTLING_MS } from './userProperties/lists';
+import { LocalProperties } from './userProperties/LocalProperties';
+import { confirm, isDue, isList, note, postpone, receive, refresh, undo } from './userProperties/steps';
 import type { PendingOperation, PropertyValue, UserPropertyRecord } from './userProperties/types';
 
 export type { PropertyValue };
@@ -12,6 +16,8 @@ export type { PropertyValue };
 interface Account {
   readonly isLoggedIn: boolean;
   readonly accountId: string | null;
+  /** Who was signed in last. */
+  readonly lastAccountId: string | null;
   readonly initializationPromise: Promise<void>;
   readonly authenticatedApi: AxiosInstance;
   ensureActiveAccessToken(): Promise<string | null>;
@@ -28,6 +34,12 @@ const MAX_RETRY_COUNT = 5;
 const RETRY_DELAY_BASE = 1000;
 const RETRY_DELAY_MAX = 30_000;
 
+/** What the web service has after a change, and whether it had anything to delete. */
+interface Answer {
+  records: readonly UserPropertyRecord[];
+  wasFound: boolean;
+}
+
 /** Named values that follow the user from device to device, with a copy here that answers at once. */
 export class ApplicationUserPropertiesService {
   lastSyncTime: Date | null = null;
@@ -38,7 +50,7 @@ export class ApplicationUserPropertiesService {
   private initializationPromise: Promise<void> | null = null;
   /** Each account is loaded once: requests of an earlier sign-in may still have something to note. */
   private readonly accounts = new Map<string, Promise<LocalProperties>>();
-  private readonly sending = new Set<PendingOperation>();
+  private readonly sending = new Set<string>();
   private readonly retryTimeouts = new Map<string, ReturnType<typeof setTimeout>>();
   private lastServerSyncTime = 0;
   /** Whether the last request found the web service. */
@@ -49,6 +61,7 @@ export class ApplicationUserPropertiesService {
     void this.ensureInitialized();
     accountStore.registerLoginListener(this.onLogin);
     accountStore.registerLogoutListener(this.onLogout);
+    otherTabs.onNotified(() => void this.local.save());
   }
 
   get isLoggedIn(): boolean {
@@ -68,33 +81,31 @@ export class ApplicationUserPropertiesService {
 
   /** Observable; never asks the web service. */
   getCachedValue(key: string): PropertyValue | null {
-    return this.local.get(key)?.value ?? null;
+    return this.local.shown.get(key) ?? null;
   }
 
   async getProperty(key: string): Promise<PropertyValue | null> {
     await this.ensureInitialized();
     const { local } = this;
-    const entry = local.get(key);
-    const isValid = entry && (entry.isDirty || Math.abs(Date.now() - entry.lastSynced) < CACHE_TTL);
-    if (isValid || !this.isSignedInTo(local)) return entry?.value ?? null;
-    const isList = ARRAY_PROPERTIES.includes(key);
-    try {
-      // The favourites are right only together with their removal marks.
-      if (isList) {
-        await this.refresh(local);
-        void this.processPendingQueue();
-      } else {
-        const before = local.known.get(key);
-        local.receive(key, before, await this.fetchProperty(local, key));
-        await local.save();
-      }
-    } catch (error) {
-      if (statusOf(error) || !(entry || isList)) {
-        this.handleError(`getProperty(${key})`, error);
-        throw error;
+    const { known } = local.data;
+    const isOld = hasPassed(CACHE_TTL, known[key]?.lastSynced ?? 0);
+    if (isOld && !local.isAhead(key) && this.isSignedInTo(local)) {
+      try {
+        // The favourites are right only together with their removal marks.
+        if (isList(key)) {
+          await this.refresh(local);
+          void this.processPendingQueue();
+        } else {
+          local.take(receive(key, known, await this.fetchProperty(local, key)));
+        }
+      } catch (error) {
+        if (statusOf(error) || !(local.shown.has(key) || isList(key))) {
+          this.handleError(`getProperty(${key})`, error);
+          throw error;
+        }
       }
     }
-    return local.get(key)?.value ?? null;
+    return local.shown.get(key) ?? null;
   }
 
   async hasProperty(key: string): Promise<boolean> {
@@ -115,7 +126,7 @@ export class ApplicationUserPropertiesService {
   /** Tells whether there was something to delete. */
   async deleteProperty(key: string): Promise<boolean> {
     if (!this.isInitialized) await this.ensureInitialized();
-    const wasCached = this.local.get(key) !== undefined;
+    const wasCached = this.local.shown.has(key);
     return (await this.write('delete', key))?.wasFound ?? wasCached;
   }
 
@@ -130,8 +141,8 @@ export class ApplicationUserPropertiesService {
     await this.ensureInitialized();
     const { local } = this;
     if (!this.isSignedInTo(local)) return;
-    const now = Date.now();
-    if (now - this.lastServerSyncTime >= SYNC_INTERVAL) {
+    if (hasPassed(SYNC_INTERVAL, this.lastServerSyncTime)) {
+      const now = Date.now();
       try {
         await this.refresh(local);
         this.lastServerSyncTime = now;
@@ -159,7 +170,7 @@ export class ApplicationUserPropertiesService {
         }
       }
     }
-    return local.entries.map(placeholderOf);
+    return [...local.shown].map(([key, value]) => placeholderOf({ key, value }));
   }
 
   async getAllPropertiesAsObject(): Promise<Record<string, PropertyValue>> {
@@ -205,14 +216,15 @@ export class ApplicationUserPropertiesService {
     this.cancelRetries();
     // A start without an account comes here before anything is loaded.
     if (!this.isInitialized || this.local.accountId === null) return;
-    this.local = this.local.copyForSignedOut();
-    void this.local.save();
+    this.local = new LocalProperties(null, this.local);
   }
 
   /** Leaves nothing of an account on the device, nor of what the signed-out user still saw of it. */
   async forget(accountId: string): Promise<void> {
     await this.ensureInitialized();
     await Promise.all([await this.open(accountId), this.local].map((local) => local.clear()));
+    this.accounts.delete(accountId);
+    runInAction(() => (this.local = new LocalProperties(null)));
   }
 
   private ensureInitialized(): Promise<void> {
@@ -221,12 +233,13 @@ export class ApplicationUserPropertiesService {
 
   private async initializeOfflineSupport(): Promise<void> {
     await this.accountStore.initializationPromise;
-    const { accountId } = this.accountStore;
-    const signedOut = await LocalProperties.load(null);
+    const { accountId, lastAccountId } = this.accountStore;
+    const lastAccount = lastAccountId === null ? undefined : await this.open(lastAccountId);
+    const signedOut = await LocalProperties.load(null, accountId === null ? lastAccount : undefined);
     const local = accountId === null ? signedOut : await this.open(accountId);
-    // The app was closed while it signed in.
-    if (local !== signedOut && signedOut.entries.length) {
-      local.takeOver(signedOut);
+    if (local !== signedOut && signedOut.shown.size) {
+      // The app was closed while it signed in. Older versions left here what the account had already.
+      if (!signedOut.isOfOlderVersion) local.takeOver(signedOut);
       await local.save();
       await signedOut.clear();
     }
@@ -251,41 +264,40 @@ export class ApplicationUserPropertiesService {
   /** Changes a key here and then there. Gives nothing when the web service will hear of it later. */
   private async write(type: 'set' | 'delete', key: string, value?: PropertyValue): Promise<Answer | null> {
     const { local } = this;
-    const operation = local.tryChange({ type, key, value });
+    const operation = local.change({ type, key, value });
     // Stored before it is sent, so that it survives the end of the app.
     await local.save();
-    if (!this.isSignedInTo(local)) {
-      local.postpone(operation);
-      return null;
-    }
-    try {
-      const answer = await this.send(local, operation, () => this.isReachable);
-      if (!answer) local.postpone(operation);
-      return answer;
-    } catch (error) {
-      // A newer change of the favourites brings this one along.
-      const isFinal = operation.key !== FAVORITES || local.isNewest(operation);
-      if (isRefusal(error) && isFinal) {
-        local.undo(operation);
-        await local.save();
-        void this.processPendingQueue();
-        this.handleError(`${type}Property(${key})`, error);
-        throw error;
+    let failure: unknown;
+    if (this.isSignedInTo(local)) {
+      try {
+        const answer = await this.send(local, operation);
+        if (answer) return answer;
+      } catch (error) {
+        // Nobody would hear of it after signing out.
+        if (isRefusal(error) && this.isSignedInTo(local) && local.has(operation)) {
+          local.take(undo(operation));
+          void this.processPendingQueue();
+          this.handleError(`${type}Property(${key})`, error);
+          throw error;
+        }
+        failure = error;
       }
-      local.postpone(operation);
-      await this.noteFailure(local, operation, error);
-      return null;
     }
+    local.take(postpone(operation));
+    if (failure) this.noteFailure(local, operation, failure);
+    return null;
   }
 
   /** Sends everything that waits, each key in its own turn. */
   private async processPendingQueue(): Promise<void> {
     const { local } = this;
-    await Promise.all([...local.queue.values()].map((operation) => this.sendQueued(local, operation)));
+    const keys = new Set(local.data.changes.map(({ key }) => key));
+    await Promise.all([...keys].map((key) => this.sendQueued(local, key)));
   }
 
-  private async sendQueued(local: LocalProperties, operation: PendingOperation): Promise<void> {
-    if (this.sending.has(operation) || !this.isSignedInTo(local)) return;
+  private async sendQueued(local: LocalProperties, key: string): Promise<void> {
+    const operation = local.newest(key);
+    if (!operation || operation.isGivenUp || this.sending.has(operation.id) || !this.isSignedInTo(local)) return;
     if (operation.storedAt) {
       await this.lookAgain(local, operation);
       return;
@@ -293,7 +305,7 @@ export class ApplicationUserPropertiesService {
     try {
       if (await this.send(local, operation)) this.noteSync();
     } catch (error) {
-      await this.noteFailure(local, operation, error);
+      this.noteFailure(local, operation, error);
     }
   }
 
@@ -304,29 +316,28 @@ export class ApplicationUserPropertiesService {
     } catch {
       // There will be another look.
     }
-    const rest = local.queue.get(operation.key);
-    if (rest && !rest.storedAt) await this.sendQueued(local, rest);
+    const rest = local.newest(operation.key);
+    if (rest && !rest.storedAt) await this.sendQueued(local, rest.key);
     else this.scheduleOperationRetry(local, operation.key);
   }
 
-  /** Sends a change in its key's turn. One that was replaced in the meantime goes out only when `isWantedAnyway`. */
-  private async send(
-    local: LocalProperties,
-    operation: PendingOperation,
-    isWantedAnyway = () => false,
-  ): Promise<Answer | null> {
-    this.sending.add(operation);
+  /** Sends a change in its key's turn, unless a newer one or another tab of the browser has done so meanwhile. */
+  private async send(local: LocalProperties, operation: PendingOperation): Promise<Answer | null> {
+    const { id, key } = operation;
+    this.sending.add(id);
     try {
-      return await local.inTurn(async () => {
-        if (!local.isNewest(operation) && !isWantedAnyway()) return null;
+      return await oneAtATime(`user-properties:${local.accountId}:${key}`, async () => {
+        await local.save();
+        // Without a signal only the newest is worth the wait.
+        if (!local.has(operation) || !(this.isReachable || local.newest(key)?.id === id)) return null;
         const answer = await this.deliver(local, operation);
-        local.confirm(operation, answer);
-        this.scheduleOperationRetry(local, operation.key);
+        local.take(confirm(operation, answer.records));
+        this.scheduleOperationRetry(local, key);
         await local.save();
         return answer;
-      }, operation.key);
+      });
     } finally {
-      this.sending.delete(operation);
+      this.sending.delete(id);
     }
   }
 
@@ -343,50 +354,44 @@ export class ApplicationUserPropertiesService {
     return { records: [stored || (await this.put(local, key, value!))], wasFound: true };
   }
 
-  /** What other devices did to the lists must stand beside what was done here. */
+  /** What other devices did to the lists must stand beside what was done here. Gives those that had to change. */
   private async deliverFavorites(local: LocalProperties, operation: PendingOperation): Promise<UserPropertyRecord[]> {
-    const records = await this.refresh(local);
-    const wanted = local.mergeFavorites(operation, records);
-    const changed = ARRAY_PROPERTIES.filter((key) => {
-      const record = records.find((each) => each.key === key);
-      return record ? !arraysEqual(record.value, wanted[key]) : wanted[key]!.length > 0;
-    });
-    const answers = await Promise.allSettled(changed.map((key) => this.put(local, key, wanted[key]!)));
+    await this.refresh(local);
+    if (!local.has(operation)) return [];
+    const { known } = local.data;
+    const { favorites, marks } = local.listsWith(operation);
+    const changed = Object.entries({ [FAVORITES]: favorites, [REMOVED_FAVORITES]: marks }).filter(
+      ([key, list]) => !arraysEqual(listOf(known[key]?.value), list),
+    );
+    const answers = await Promise.allSettled(changed.map(([key, list]) => this.put(local, key, [...list])));
     const written = answers.flatMap((answer) => (answer.status === 'fulfilled' ? answer.value : []));
     const failures = answers.flatMap((answer) => (answer.status === 'rejected' ? [answer.reason as unknown] : []));
     // Refused is only what can't have arrived by half.
     if (failures.length && written.length) throw new Error('Only half of the change has arrived');
     if (failures.length) throw failures.find((failure) => !isRefusal(failure)) ?? failures[0];
-    return [...records.filter(({ key }) => ARRAY_PROPERTIES.includes(key) && !changed.includes(key)), ...written];
+    return written;
   }
 
-  private async noteFailure(local: LocalProperties, operation: PendingOperation, error: unknown): Promise<void> {
-    if (!local.isNewest(operation)) return;
+  private noteFailure(local: LocalProperties, { id, key }: PendingOperation, error: unknown): void {
+    const operation = local.newest(key);
+    if (operation?.id !== id) return;
     const status = statusOf(error);
-    operation.retryCount++;
-    operation.lastAttempt = Date.now();
-    operation.error = messageOf(error) ?? 'Unknown error';
-    if (isRefusal(error)) operation.refusalCount = (operation.refusalCount ?? 0) + 1;
-    if (status === 400 || status === 403 || operation.refusalCount === MAX_RETRY_COUNT) {
-      const { id, type, key, retryCount } = operation;
-      console.error('[ApplicationUserPropertiesService] Operation permanently failed:', {
-        id,
-        type,
-        key,
-        error: operation.error,
-        retryCount,
-      });
-      local.giveUp(operation);
-      await local.save();
-      return;
+    const retryCount = operation.retryCount + 1;
+    const refusalCount = (operation.refusalCount ?? 0) + (isRefusal(error) ? 1 : 0);
+    const reason = messageOf(error) ?? 'Unknown error';
+    const isGivenUp = status === 400 || status === 403 || refusalCount === MAX_RETRY_COUNT;
+    local.take(note(operation, { retryCount, refusalCount, isGivenUp, lastAttempt: Date.now(), error: reason }));
+    if (isGivenUp) {
+      const details = { id, type: operation.type, key, error: reason, retryCount };
+      console.error('[ApplicationUserPropertiesService] Operation permanently failed:', details);
+    } else {
+      this.scheduleOperationRetry(local, key);
     }
-    this.scheduleOperationRetry(local, operation.key);
-    await local.save();
   }
 
   /** Comes back to what the queue holds for a key. */
   private scheduleOperationRetry(local: LocalProperties, key: string): void {
-    const operation = local.queue.get(key);
+    const operation = local.newest(key);
     if (!operation || local !== this.local || !this.isSignedInTo(local)) return;
     const { retryCount, storedAt } = operation;
     const pause = storedAt ? SETTLING_MS : Math.min(RETRY_DELAY_BASE * 2 ** retryCount, RETRY_DELAY_MAX);
@@ -394,7 +399,7 @@ export class ApplicationUserPropertiesService {
     clearTimeout(this.retryTimeouts.get(key));
     this.retryTimeouts.set(
       key,
-      setTimeout(() => void this.sendQueued(local, operation), delay),
+      setTimeout(() => void this.sendQueued(local, key), delay),
     );
   }
 
@@ -407,10 +412,9 @@ export class ApplicationUserPropertiesService {
 
   /** Brings the cache in line with the web service. */
   private async refresh(local: LocalProperties): Promise<UserPropertyRecord[]> {
-    const before = new Map(local.known);
+    const { known } = local.data;
     const records = await this.fetchAllPropertiesFromServer(local);
-    local.rebuild(records, before);
-    await local.save();
+    local.take(refresh(records, known));
     return records;
   }
 

@@ -150,7 +150,7 @@ test('after a month away the user signs in again', async () => {
   const account = await startSignedIn();
   await wait(31 * 24 * HOUR);
   expect(await during(account.ensureActiveAccessToken())).toBeNull();
-  expect([refreshes(), account.needsReLogin, device.secureStore.has(KEY)]).toEqual([0, true, false]);
+  expect([refreshes(), account.needsReLogin, device.secureStore.has(KEY)]).toEqual([1, true, false]);
 });
 
 test.each([
@@ -237,7 +237,7 @@ test('push messages that the user turned off stay off until they are turned on, 
 
 test('while an e-mail change waits, a fresh token is refreshed every five minutes until the new address arrives', async () => {
   const account = await startSignedIn();
-  await during(account.setPendingEmailChange('new@example.com'));
+  await during(account.setPendingEmailChange('New@example.com'));
   await during(account.ensureActiveAccessToken());
   await during(account.ensureActiveAccessToken());
   expect(refreshes()).toBe(1);
@@ -286,6 +286,20 @@ test('an address that was verified while the app was closed counts at the next s
   const account = await start();
   await wait(1000);
   expect(account).toMatchObject({ email, isEmailVerified: true });
+});
+
+test('a clock that is months ahead signs nobody out', async () => {
+  await startSignedIn();
+  device.kill();
+  const today = Date.now();
+  vi.setSystemTime(today + 100 * 24 * HOUR);
+  network.isOnline = false;
+  const account = await start();
+  await wait(HOUR);
+  expect([account.isLoggedIn, device.secureStore.has(KEY)]).toEqual([true, true]);
+  vi.setSystemTime(today);
+  network.isOnline = true;
+  expect(await during(account.ensureActiveAccessToken())).not.toBeNull();
 });
 
 test('no log line and no report holds a token or an address', async () => {

@@ -1,4 +1,5 @@
 import { makeAutoObservable, runInAction } from 'mobx';
+import { hasPassed } from '@/helpers/hasPassed';
 import { takeTurns } from '@/helpers/takeTurns';
 import { keyValue } from '@/platform/keyValue';
 import { LegacyKey, StorageKey } from '@/platform/StorageKey';
@@ -12,6 +13,7 @@ import { createAuthenticatedApi } from '@/services/authenticatedApi';
 import type { CustomerIOService } from '@/services/CustomerIOService';
 import { authenticatedEndpoints, endpoints } from '@/services/endpoints';
 import { PushPermission } from '@/services/outside/messaging';
+import { savedFields } from './savedFields';
 
 export type LoginListener = (accountId: string) => void | Promise<void>;
 export type LogoutListener = () => void;
@@ -19,9 +21,8 @@ export type LogoutListener = () => void;
 /** How often a token is refreshed early, to learn whether an e-mail change was confirmed. */
 const PENDING_EMAIL_REFRESH_MS = 300_000;
 
-function isTokenDateExpired(expiration: Date | null, marginMs = 60_000): boolean {
-  return !expiration || expiration.getTime() - marginMs < serviceNow();
-}
+/** An access token is renewed so long before its end. */
+const EXPIRY_MARGIN_MS = 60_000;
 
 /** The user's account: its credentials, who wants to hear of sign-in and sign-out, and what the service knows of it. */
 export class AccountStore {
@@ -30,6 +31,8 @@ export class AccountStore {
   accessToken: string | null = null;
   refreshToken: string | null = null;
   accountId: string | null = null;
+  /** Who was signed in last. What that account showed goes on showing after a sign-out. */
+  lastAccountId: string | null = null;
   accessTokenExpiration: Date | null = null;
   refreshTokenExpiration: Date | null = null;
   email: string | null = null;
@@ -66,12 +69,14 @@ export class AccountStore {
     otherTabs.onNotified(() => void this.inTurn(this.followOtherTabs));
   }
 
-  get isRefreshTokenExpired(): boolean {
-    return isTokenDateExpired(this.refreshTokenExpiration, 0);
+  /** Until the web service refuses the credentials: by this device's clock they may have ended long ago. */
+  get isLoggedIn(): boolean {
+    return this.accessToken !== null && this.refreshToken !== null;
   }
 
-  get isLoggedIn(): boolean {
-    return this.accessToken !== null && this.refreshToken !== null && !this.isRefreshTokenExpired;
+  get isAccessTokenNearExpiry(): boolean {
+    const { accessTokenExpiration } = this;
+    return !accessTokenExpiration || accessTokenExpiration.getTime() - EXPIRY_MARGIN_MS < serviceNow();
   }
 
   // Signing in and out
@@ -173,17 +178,10 @@ export class AccountStore {
     }
     if (this.tokenRefreshPromise) return this.tokenRefreshPromise;
     const isForced = this.isPendingEmailRefreshDue();
-    if (this.accessToken && !isTokenDateExpired(this.accessTokenExpiration) && !isForced) return this.accessToken;
+    if (this.accessToken && !this.isAccessTokenNearExpiry && !isForced) return this.accessToken;
     if (!this.refreshToken) {
       console.warn('[AccountStore] Access token expired/missing, but no refresh token available. Re-login required.');
       this._clearLocalAuthData('ensureActiveAccessToken: missing refresh token');
-      return null;
-    }
-    if (isTokenDateExpired(this.refreshTokenExpiration, 0)) {
-      console.warn(
-        '[AccountStore] Access token expired/missing, and refresh token is also expired. Re-login required.',
-      );
-      await this.clearAllTokens();
       return null;
     }
     if (isForced) this.lastPendingEmailRefreshAtMs = Date.now();
@@ -304,6 +302,7 @@ export class AccountStore {
   }
 
   private async _initializeStoreFromKeychain(): Promise<void> {
+    await savedFields(this, { lastAccountId: StorageKey.lastAccountId }, 0);
     try {
       const pendingEmailChange = await keyValue.get(StorageKey.pendingEmailChange);
       if (pendingEmailChange) runInAction(() => (this.pendingEmailChange = pendingEmailChange));
@@ -373,7 +372,7 @@ export class AccountStore {
     } catch {
       console.warn('[AccountStore] Failed persisting namespaced emailVerificationStatus.');
     }
-    if (this.pendingEmailChange === email) await this.clearPendingEmailChange();
+    if (this.isPendingEmail(email)) await this.clearPendingEmailChange();
     runInAction(() => {
       this._setAuthData(record);
       this.tokenRefreshPromise = null;
@@ -413,6 +412,7 @@ export class AccountStore {
     this.accessTokenExpiration = new Date(record.accessTokenExpirationISO);
     this.refreshTokenExpiration = new Date(record.refreshTokenExpirationISO);
     this.accountId = record.accountId;
+    this.lastAccountId = record.accountId;
     this.email = record.email;
     this.needsReLogin = !(record.accessToken && record.refreshToken);
   }
@@ -502,12 +502,17 @@ export class AccountStore {
 
   /** An e-mail change waits for its confirmation. */
   private isEmailChangeOpen(): boolean {
-    return !!this.pendingEmailChange && this.pendingEmailChange !== this.email;
+    return !!this.pendingEmailChange && !this.isPendingEmail(this.email);
+  }
+
+  /** The web service may write an address in small letters that was typed with capitals. */
+  private isPendingEmail(email: string | null): boolean {
+    return this.pendingEmailChange?.toLowerCase() === email?.toLowerCase();
   }
 
   private isPendingEmailRefreshDue(): boolean {
     const last = this.lastPendingEmailRefreshAtMs;
-    return this.isEmailChangeOpen() && (last === null || Date.now() - last >= PENDING_EMAIL_REFRESH_MS);
+    return this.isEmailChangeOpen() && (last === null || hasPassed(PENDING_EMAIL_REFRESH_MS, last));
   }
 
   private identifyUser(accountId: string): void {

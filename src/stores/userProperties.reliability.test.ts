@@ -5,7 +5,7 @@ import { FakeNetwork, goodNetwork, seededRandom } from './testing/FakeNetwork';
 import { FAVORITES } from '@/services/userProperties/lists';
 import type { PropertyValue } from '@/services/userProperties/types';
 
-const ACCOUNT = 'angler';
+const ACCOUNT = 'ann';
 const HOUR = 3_600_000;
 const badNetwork = { maxDelayMs: 15_000, dropped: 0.2, cut: 0.15, failed: 0.05, refused: 0.03 };
 
@@ -80,47 +80,70 @@ test('the next account gets only what was done while nobody was signed in', asyn
 const [firstSeed = 1, lastSeed = firstSeed] = (process.env.SEED ?? '1-3').split('-').map(Number);
 const seeds = Array.from({ length: lastSeed - firstSeed + 1 }, (_, index) => firstSeed + index);
 
+const inOrder = (list: unknown) => [...((list ?? []) as number[])].sort((a, b) => a - b);
+
+/** What a user did last: the newest value of each key, and of each lake whether it has a star. */
+class Wanted {
+  readonly newest = new Map<string, PropertyValue | null>();
+  readonly starred = new Map<number, boolean>();
+
+  get values() {
+    const favorites = [...this.starred].filter(([, isStarred]) => isStarred).map(([lake]) => lake);
+    return { ...Object.fromEntries(this.newest), favorites: inOrder(favorites) };
+  }
+  valuesOf(read: (key: string) => PropertyValue | null | undefined) {
+    const values = [...this.newest.keys()].map((key) => [key, read(key) ?? null] as const);
+    return { ...Object.fromEntries(values), favorites: inOrder(read(FAVORITES)) };
+  }
+}
+
 test.each(seeds)(
-  'two devices on a bad network end with the newest values, seed %i',
-  { timeout: 60_000 },
+  'a phone that two share and a browser with two tabs end with the newest values, seed %i',
+  { timeout: 120_000 },
   async (seed) => {
     const random = seededRandom(seed);
     const pick = <T>(items: readonly T[]) => items[Math.floor(random() * items.length)]!;
     const service = new FakeAccountService();
+    const wanted = { ann: new Wanted(), bob: new Wanted() };
 
-    /** The newest value of each key, and of each lake whether it has a star. */
-    const newest = new Map<string, PropertyValue | null>();
-    const starred = new Map<number, boolean>();
-
-    const devices = [0, 1].map((index) => ({
-      device: new FakeDevice(new FakeNetwork(service.answer, random)),
+    const [phone, browser] = [0, 1].map(() => new FakeDevice(new FakeNetwork(service.answer, random)));
+    const places = [phone!, browser!, browser!.openTab()].map((device, index) => ({
+      device,
       app: null as FakeApp | null,
-      keys: ['species', 'product', 'lake'].map((name) => `${name}_${index}`),
-      lakes: [1, 2, 3, 4].map((id) => 10 * index + id),
+      keys: ['species', 'product', 'lake'].map((name) => `${name}_${Math.min(index, 1)}`),
+      lakes: [1, 2, 3, 4].map((id) => 10 * Math.min(index, 1) + id),
     }));
-    const [first, second] = devices;
-    for (const each of devices) {
-      each.app = await each.device.start();
-      await during(service.signIn(each.app.account, ACCOUNT));
-      each.device.network.conditions = badNetwork;
+    for (const place of places) {
+      place.app = await place.device.start();
+      await during(service.signIn(place.app.account, 'ann'));
     }
+    for (const { device } of places) device.network.conditions = badNetwork;
     // Only now: packages draw numbers as well when they first load.
     vi.spyOn(Math, 'random').mockImplementation(random);
 
-    let inHand = first;
+    const signIn = async ({ account, properties }: FakeApp, accountId: string) => {
+      await during(account.clearAllTokens());
+      void service.signIn(account, accountId);
+      while (properties.accountId !== accountId) await wait(100);
+    };
+
+    let inHand = places[0]!;
     for (let step = 0; step < 60; step++) {
-      const each = pick(devices);
-      if (each !== inHand) await wait(60_000); // one person, two devices
-      inHand = each;
-      const { device, keys, lakes } = each;
-      const app = (each.app ??= await device.start());
+      const place = pick(places);
+      if (place.device.network !== inHand.device.network) await wait(60_000); // nobody uses two devices at once
+      inHand = place;
+      const { device, keys, lakes } = place;
+      const app = (place.app ??= await device.start());
       await wait(100); // nobody taps before the app shows
+      const accountId = app.account.accountId as keyof typeof wanted;
+      const { newest, starred } = wanted[accountId];
       const action = random();
       if (action < 0.35) {
         const key = pick(keys);
         const shown = () => newest.set(key, app.properties.getCachedValue(key));
+        // At a sign-in the phone gives back what the account has lost, and the browser may have deleted it.
         const work =
-          random() < 0.8
+          device !== phone || random() < 0.8
             ? app.properties.setProperty(key, `${key} in step ${step}`)
             : app.properties.deleteProperty(key);
         shown();
@@ -133,36 +156,34 @@ test.each(seeds)(
         work.catch(shown);
       } else if (action < 0.8) {
         device.kill();
-        each.app = null;
+        place.app = null;
       } else if (action < 0.9) {
         device.network.isOnline = !device.network.isOnline;
+      } else if (action < 0.95 && device === phone) {
+        await signIn(app, accountId === 'ann' ? 'bob' : 'ann');
       } else {
         activate(app);
       }
       await wait(100 + random() * pick([500, 5000, 60_000, 60_000, 3 * HOUR]));
     }
 
-    for (const each of devices) {
-      Object.assign(each.device.network, { isOnline: true, conditions: goodNetwork });
-      each.app ??= await each.device.start();
+    for (const place of places) {
+      Object.assign(place.device.network, { isOnline: true, conditions: goodNetwork });
+      place.app ??= await place.device.start();
     }
-    for (let round = 0; round < 4; round++) {
+    // What waits on the phone for one of the two goes out once that one is back.
+    for (const accountId of ['ann', 'bob', 'ann']) {
       await wait(HOUR);
-      for (const { app } of devices) activate(app!);
+      await signIn(places[0]!.app!, accountId);
+      for (const { app } of places) activate(app!);
       await wait(60_000);
     }
 
-    const favorites = [...starred].filter(([, isStarred]) => isStarred).map(([lake]) => lake);
-    const inOrder = (list: unknown) => [...((list ?? []) as number[])].sort((a, b) => a - b);
-    const wanted = { ...Object.fromEntries(newest), favorites: inOrder(favorites) };
-    const valuesOf = (read: (key: string) => PropertyValue | null | undefined) => ({
-      ...Object.fromEntries([...newest.keys()].map((key) => [key, read(key) ?? null])),
-      favorites: inOrder(read(FAVORITES)),
-    });
+    const { ann, bob } = wanted;
     expect({
-      server: valuesOf((key) => service.valueOf(ACCOUNT, key)),
-      first: valuesOf(first!.app!.properties.getCachedValue),
-      second: valuesOf(second!.app!.properties.getCachedValue),
-    }).toEqual({ server: wanted, first: wanted, second: wanted });
+      service: ann.valuesOf((key) => service.valueOf('ann', key)),
+      places: places.map(({ app }) => ann.valuesOf(app!.properties.getCachedValue)),
+      bob: bob.valuesOf((key) => service.valueOf('bob', key)),
+    }).toEqual({ service: ann.values, places: places.map(() => ann.values), bob: bob.values });
   },
 );

@@ -263,6 +263,72 @@ test('a star that was taken away again without a signal stays away', async () =>
   }
 });
 
+test('a change that is refused after its user has signed out waits for the next sign-in', async () => {
+  const { properties, account } = await startSignedIn();
+  network.conditions = { ...network.conditions, failed: 1 };
+  const change = properties.setProperty(FAVORITES, [1]);
+  await wait(50);
+  void account.clearAllTokens();
+  await during(change);
+  network.conditions = { ...network.conditions, failed: 0 };
+  await during(service.signIn(account, 'ann'));
+  await wait(HOUR);
+  expect(service.valueOf('ann', FAVORITES)).toEqual([1]);
+});
+
+test('what another tab has sent, or the user has changed there, is not sent again', async () => {
+  const first = await startSignedIn();
+  network.isOnline = false;
+  await during(first.properties.setProperty(FAVORITES, [1]));
+  const second = await startApp(device.openTab());
+  expect(second.properties.getCachedValue(FAVORITES)).toEqual([1]);
+  await during(second.properties.setProperty(FAVORITES, []));
+  await wait(100);
+  expect(first.properties.getCachedValue(FAVORITES) ?? []).toEqual([]);
+  network.isOnline = true;
+  for (const { properties } of [first, second]) await during(properties.checkForServerChanges());
+  await wait(HOUR);
+  expect(service.valueOf('ann', FAVORITES) ?? []).toEqual([]);
+  expect(changes().flat()).toEqual([1]); // the mark of the removed lake
+});
+
+test('without readable credentials the last favourites go on showing', async () => {
+  const { properties } = await startSignedIn();
+  await during(properties.setProperties({ [FAVORITES]: [1], [votesOf('ann')]: [2] }));
+  device.kill();
+  device.secureStore.clear();
+  const { account, properties: restored } = await startApp();
+  expect([account.isLoggedIn, restored.getCachedValue(FAVORITES)]).toEqual([false, [1]]);
+  expect(restored.getCachedValue(votesOf('ann'))).toBeNull();
+  // Only what is done from now on is the next account's.
+  await during(restored.setProperty(FAVORITES, [1, 3]));
+  await during(service.signIn(account, 'bob'));
+  expect(service.valueOf('bob', FAVORITES)).toEqual([3]);
+});
+
+test('lakes that the account has marked as removed stay away at a sign-in', async () => {
+  const { properties, account } = await startSignedIn();
+  await during(properties.setProperty(FAVORITES, [1, 2]));
+  await wait(HOUR);
+  await during(account.clearAllTokens());
+  service.put('ann', FAVORITES, [2]);
+  service.put('ann', REMOVED_FAVORITES, [1]);
+  await during(service.signIn(account, 'ann'));
+  await wait(HOUR);
+  expect([properties.getCachedValue(FAVORITES), service.valueOf('ann', FAVORITES)]).toEqual([[2], [2]]);
+});
+
+test('a clock that was two days ahead keeps no change of another device away', async () => {
+  const { properties } = await startSignedIn();
+  const now = Date.now();
+  vi.setSystemTime(now + 48 * HOUR);
+  await during(properties.checkForServerChanges());
+  vi.setSystemTime(now);
+  service.put('ann', 'k', 'new');
+  await during(properties.checkForServerChanges());
+  expect(properties.getCachedValue('k')).toBe('new');
+});
+
 test('changes that two tabs made offline both outlast the browser', async () => {
   const otherTab = device.openTab();
   const apps = [await startSignedIn(), await startApp(otherTab)];
@@ -283,8 +349,10 @@ test('changes that two tabs made offline both outlast the browser', async () => 
 test('signed out, the stars of two tabs both outlast the browser', async () => {
   const tabs = [device, device.openTab()];
   const apps = [await startApp(tabs[0]), await startApp(tabs[1])];
-  for (const [index, { properties }] of apps.entries()) await during(properties.setProperty(FAVORITES, [index + 1]));
-  await during(apps[0]!.properties.setProperty(FAVORITES, [1, 3]));
+  for (const [index, { properties }] of [...apps, apps[0]!].entries()) {
+    const others = (properties.getCachedValue(FAVORITES) ?? []) as number[];
+    await during(properties.setProperty(FAVORITES, [...others, index]));
+  }
   for (const tab of tabs) tab.kill();
 
   const { properties, account } = await startApp();
@@ -294,14 +362,43 @@ test('signed out, the stars of two tabs both outlast the browser', async () => {
   expect(service.valuesOf('ann')[FAVORITES]).toHaveLength(3);
 });
 
-test('stored data of older versions loads: the newest change of each key, and nothing from a damaged cache', async () => {
-  const change = { type: 'set', key: 'k', retryCount: 0, timestamp: 1 };
-  device.keyValue.set('@UserProperties:anonymous:cache', '{"k":');
-  device.keyValue.set(
-    '@UserProperties:anonymous:pendingQueue',
-    JSON.stringify([3, 5, undefined].map((seq) => ({ ...change, id: `${seq}`, seq }))),
-  );
-  const { properties } = await startApp();
-  expect(await during(properties.getPendingOperations())).toMatchObject([{ id: '5' }]);
-  expect(properties.getCachedValue('k')).toBeNull();
+describe('stored by older versions', () => {
+  const entry = (key: string, value: unknown, isDirty: boolean) => ({ key, value, isDirty, lastSynced: 1 });
+  const change = (key: string, value: unknown, seq?: number) => ({
+    ...{ id: `${key}_${seq}`, type: 'set', key, value, seq },
+    ...{ timestamp: 1, retryCount: 0 },
+  });
+  const store = (user: string, cache: ReturnType<typeof entry>[] | string, queue: object[] = []) => {
+    const text = typeof cache === 'string' ? cache : Object.fromEntries(cache.map((each) => [each.key, each]));
+    device.keyValue.set(`@UserProperties:${user}:cache`, typeof text === 'string' ? text : JSON.stringify(text));
+    device.keyValue.set(`@UserProperties:${user}:pendingQueue`, JSON.stringify(queue));
+  };
+
+  test('the newest change of each key loads, and nothing from a damaged cache', async () => {
+    store('anonymous', '{"k":', [change('k', 'old', 3), change('k', 'new', 5), change('k', 'odd')]);
+    const { properties } = await startApp();
+    expect(await during(properties.getPendingOperations())).toMatchObject([{ id: 'k_5' }]);
+    expect(properties.getCachedValue('k')).toBe('new');
+  });
+
+  test.each([
+    ['given up', [], [2]],
+    ['waiting', [change(FAVORITES, [1, 2], 1), change(FAVORITES, [2], 2), change(REMOVED_FAVORITES, [1], 1)], [2]],
+    ['waiting, as of today', [{ ...change(FAVORITES, [2], 1), changes: { added: [], removed: [1] } }], [2]],
+  ])('a removal that was %s is not undone, and other values stay', async (_, queue, expected) => {
+    await startSignedIn();
+    device.kill();
+    service.put('ann', FAVORITES, [1, 2]);
+    service.put('ann', 'species', 'there');
+    const cache = [entry(FAVORITES, [2], true), entry(REMOVED_FAVORITES, [1], true), entry('species', 'here', true)];
+    store('ann', cache, queue);
+    // An old sign-in that failed left its copy.
+    store('anonymous', [entry(FAVORITES, [1, 2, 3], true)], [change(FAVORITES, [1, 2, 3], 1)]);
+    const { properties } = await startApp();
+    expect(properties.getCachedValue(FAVORITES)).toEqual(expected);
+    await during(properties.checkForServerChanges());
+    await wait(HOUR);
+    expect([properties.getCachedValue(FAVORITES), properties.getCachedValue('species')]).toEqual([expected, 'here']);
+    expect(service.valueOf('ann', FAVORITES)).toEqual(expected);
+  });
 });

@@ -1,13 +1,13 @@
 /** Any JSON value but null: a key without a value is absent. */
 export type PropertyValue = string | number | boolean | PropertyValue[] | { [key: string]: PropertyValue | null };
 
-/** A property as this device knows it. Entries are replaced, never changed. */
+/** What the web service last said of a property. */
 export interface PropertyCacheEntry {
   key: string;
   value: PropertyValue;
-  /** When the entry was last written, in milliseconds since the epoch. */
+  /** When it said so, in milliseconds since the epoch. */
   lastSynced: number;
-  /** The web service has yet to confirm the value. */
+  /** Older versions kept values here, too, that the web service had yet to confirm. */
   isDirty: boolean;
   createdAt?: string;
   updatedAt?: string;
@@ -25,10 +25,12 @@ export interface UserPropertyRecord {
 
 export type List = readonly PropertyValue[];
 
-/** What was done to a list. Doing it twice is the same as doing it once. */
+/** What was done to the favourites. Doing it twice is the same as doing it once. */
 export interface ListChanges {
   added: List;
   removed: List;
+  /** Favourites that only this device knows of. Where another one removed such a lake, it stays away. */
+  offered?: List;
 }
 
 /** A change that the web service has yet to hear of. */
@@ -57,4 +59,6 @@ export interface PendingOperation {
   repairCount?: number;
   /** The value only counts when the web service has none. */
   isFallback?: boolean;
+  /** The web service won't have the value. It stays on this device, until the user changes it or signs in again. */
+  isGivenUp?: boolean;
 }

@@ -13,8 +13,11 @@ export class FakeDevice {
   /** By name: the work that the next one waits for. */
   private readonly turns = new Map<string, Promise<unknown>>();
   /** What each tab does when another one has stored something. */
-  private readonly tabs = new Map<FakeDevice, () => void>();
+  private readonly tabs = new Map<FakeDevice, (() => void)[]>();
   private run = 0;
+  /** Whoever waits for work of a killed app goes on. */
+  private end = Promise.resolve();
+  private finish = () => {};
 
   constructor(readonly network: FakeNetwork) {}
 
@@ -26,12 +29,17 @@ export class FakeDevice {
 
   async start() {
     const run = ++this.run;
+    this.end = new Promise((resolve) => (this.finish = resolve));
     const whileRunning = async <T>(work: () => T | Promise<T>, delayMs = 0): Promise<T> => {
       await new Promise((resolve) => setTimeout(resolve, delayMs));
-      const result = run === this.run ? await work() : await never;
-      return run === this.run ? result : never;
+      try {
+        return await (run === this.run ? work() : never);
+      } finally {
+        if (run !== this.run) await never;
+      }
     };
     const texts = (store: Map<string, string>) => ({
+      getMany: (keys: string[]) => whileRunning(() => keys.map((key) => store.get(key) ?? null), 1),
       get: (key: string) => whileRunning(() => store.get(key) ?? null, 1),
       set: (key: string, value: string) => whileRunning(() => void store.set(key, value), 3),
       remove: (keys: string | string[]) => whileRunning(() => [keys].flat().forEach((key) => store.delete(key)), 3),
@@ -42,13 +50,13 @@ export class FakeDevice {
     const oneAtATime = (name: string, work: () => Promise<unknown>) => {
       if (run !== this.run) return never;
       const turn = (this.turns.get(name) ?? Promise.resolve()).then(work, work);
-      this.turns.set(name, turn);
+      this.turns.set(name, Promise.race([turn.catch(() => undefined), this.end]));
       return turn;
     };
     vi.doMock('@/platform/oneAtATime', () => ({ oneAtATime }));
     const otherTabs = {
-      notify: () => this.tabs.forEach((listener, tab) => tab !== this && listener()),
-      onNotified: (listener: () => void) => this.tabs.set(this, listener),
+      notify: () => this.tabs.forEach((listeners, tab) => tab !== this && listeners.forEach((listen) => listen())),
+      onNotified: (listener: () => void) => this.tabs.set(this, [...(this.tabs.get(this) ?? []), listener]),
     };
     vi.doMock('@/platform/otherTabs', () => ({ otherTabs }));
     // Every client that the modules make takes this over.
@@ -65,7 +73,7 @@ export class FakeDevice {
   /** Ends the app without a word. */
   kill(): void {
     this.run++;
-    this.turns.clear();
+    this.finish();
     this.tabs.delete(this);
   }
 }

@@ -7,8 +7,8 @@ import type { RootStore } from '@/stores/RootStore';
 type Stores = Pick<RootStore, 'accountStore' | 'userLakeStore' | 'userPropertiesService'>;
 
 /** What the device keeps of whoever used it last. */
-const { userEmail, userEmailUploaded, userProfileAnswers, selectedLake, recentLakeIds } = StorageKey;
-const traces = [userEmail, userEmailUploaded, userProfileAnswers, selectedLake, recentLakeIds];
+const { lastAccountId, userEmail, userEmailUploaded, userProfileAnswers, selectedLake, recentLakeIds } = StorageKey;
+const traces = [lastAccountId, userEmail, userEmailUploaded, userProfileAnswers, selectedLake, recentLakeIds];
 
 /**
  * Leaves nothing of a deleted account on the device. What waits there for others stays, and so does the tournament
