@@ -8,6 +8,18 @@ import { useTimelineContext } from './GenerationReleasesProvider';
 import type { Release } from './GenerationReleasesVM';
 import { GenerationReleaseTimeline } from './GenerationReleaseTimeline';
 
+/** What the tooltips of Home and those of the sheet point at. */
+const anchorsOnHome = {
+  release: 'generationReleasesOverview',
+  count: 'generationReleasesNumberOfGenerators',
+  span: 'generationReleasesGeneratorsTimeSpan',
+} as const;
+const anchorsOnSheet = {
+  release: 'generationReleasesModalOverview',
+  count: 'generationReleasesModalNumberOfGenerators',
+  span: 'generationReleasesModalGeneratorsTimeSpan',
+} as const;
+
 interface Props {
   release: Release;
   /** Without it the name of the other lake is plain text. */
@@ -22,9 +34,9 @@ export const GenerationRelease = observer(function GenerationRelease({ release, 
   const { lakeId, lakeName, messages } = schedule;
   const isInflow = inflowIndex !== null;
   // Tooltips explain the first one.
-  const place = onPressLake ? 'generationReleases' : 'generationReleasesModal';
+  const anchors = onPressLake ? anchorsOnHome : anchorsOnSheet;
   const isExplained = vm.releases.find((each) => each.hasTimeline) === release;
-  const anchor = useTooltipAnchor(`${place}Overview`);
+  const anchor = useTooltipAnchor(anchors.release);
 
   const sentence = (
     <FixedText style={[styles.sentence, { color: colors.textPrimary }]}>{vm.selectedText(release)}</FixedText>
@@ -61,11 +73,8 @@ export const GenerationRelease = observer(function GenerationRelease({ release, 
       ))}
       {hasTimeline && (
         <>
-          {isExplained ? <TooltipAnchor of={`${place}NumberOfGenerators`}>{sentence}</TooltipAnchor> : sentence}
-          <GenerationReleaseTimeline
-            release={release}
-            spanAnchor={isExplained ? `${place}GeneratorsTimeSpan` : undefined}
-          />
+          {isExplained ? <TooltipAnchor of={anchors.count}>{sentence}</TooltipAnchor> : sentence}
+          <GenerationReleaseTimeline release={release} spanAnchor={isExplained ? anchors.span : undefined} />
         </>
       )}
     </View>
