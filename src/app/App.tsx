@@ -2,7 +2,7 @@
 import '@/theme/images';
 import { observer } from 'mobx-react-lite';
 import { Suspense, useEffect, useState } from 'react';
-import { ActivityIndicator, LogBox, Platform, StatusBar, StyleSheet, View } from 'react-native';
+import { LogBox, Platform, StatusBar, StyleSheet, View } from 'react-native';
 import { SafeAreaListener } from 'react-native-safe-area-context';
 import { AlertHost } from '@/platform/alert';
 import { onBackButton } from '@/platform/backButton';
@@ -64,11 +64,6 @@ const RootView = observer(function RootView() {
           <BackCastBanner />
           <TabView />
         </CoverableView>
-        {uiStore.isLoading && (
-          <View style={styles.loadingOverlay}>
-            <ActivityIndicator size="large" color={uiStore.colors.white} />
-          </View>
-        )}
         {uiStore.isFindingUser && <View style={styles.page} />}
         <PanelHost styles={styles} />
         {stores.toolTipStore.hasWork && (

@@ -175,12 +175,5 @@ const createStyles = (colors: Colors, windowWidth: number) =>
     root: { flex: 1, backgroundColor: colors.panelPrimary },
     tabs: { flex: 1 },
     sixteenByNine: { flex: -1, height: windowWidth / 1.777777 },
-    loadingOverlay: {
-      ...StyleSheet.absoluteFill,
-      zIndex: 9,
-      backgroundColor: colors.overlay,
-      alignItems: 'center',
-      justifyContent: 'center',
-    },
     page: { ...StyleSheet.absoluteFill, backgroundColor: colors.panelPrimary },
   });

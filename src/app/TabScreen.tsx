@@ -27,7 +27,6 @@ export const TabScreen = observer(function TabScreen({ tab, children }: { tab: T
     // In a browser the app can start at any tab.
     const isStart = !stores.uiStore.tabNavigation;
     stores.uiStore.tabNavigation = navigation;
-    stores.navigationStore.setTabNavigation(navigation);
     if (isStart) void openStartTab(stores, navigation);
   }, [stores, navigation]);
 

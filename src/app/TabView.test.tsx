@@ -21,11 +21,10 @@ test('a change of tab closes the sheet over the map, a link to the open map does
 
   openLayers();
   await act(async () => fireEvent.click(screen.getByRole('tab', { name: 'Map' })));
-  expect([uiStore.previousTab, uiStore.activeTab, uiStore.activeMapSubPanel]).toEqual([Route.Home, Route.Map, null]);
+  expect([uiStore.activeTab, uiStore.activeMapSubPanel]).toEqual([Route.Map, null]);
 
   openLayers();
   act(() => uiStore.tabNavigation?.navigate(Route.Map));
   expect(uiStore.activeMapSubPanel).toBe(MapSubPanel.LayerOptions);
-  expect(uiStore.previousTab).toBe(Route.Home);
   await vi.waitFor(() => expect(location.pathname + location.search).toBe('/map'));
 });

@@ -74,7 +74,7 @@ test('a link shows its layer, or says that the lake lacks it', () => {
 test('in tournament mode a link to a hidden layer leads to the mode', () => {
   const stores = new RootStore();
   const navigate = vi.fn<() => void>();
-  stores.navigationStore.setTabNavigation({ navigate });
+  stores.uiStore.tabNavigation = { navigate };
   const first = stores.mapStore.selectedMapLayer;
   stores.tournamentAuditStore.setTournamentModeEnabled(true);
   handleDeepLinkAction({ type: 'mapLayer', layer: MapType.BestAreas }, stores);

@@ -5,14 +5,6 @@ const underOwnNames = <Name extends string>(...names: Name[]) =>
 export const settingKeys = underOwnNames(
   'mapboxAnalyticsEnabled',
   'selectedBasemap',
-  'weatherLayoutMode',
-  'didInteractWithToolOptions',
-  'didInteractWithWindToolOptions',
-  'didInteractWithSlider',
-  'didPressBestAreaDetails',
-  'didInteractWithPatternOptions',
-  'didInteractWithMapInfo',
-  'didInteractWithFreeUserMapLayers',
   'didInteractWithBaitConditions',
   'lastInteractionWithBaitConditions',
   'didInteractWithStreamflow',
@@ -38,7 +30,6 @@ export const StorageKey = {
   uiTheme: 'uiTheme',
   isDeveloperModeEnabled: 'isDeveloperModeEnabled',
   patternOptions: 'patternOptions',
-  lakeSurveyPresentations: 'lakeSurveyPresentations',
   userGuid: 'userGuid',
   userProfileAnswers: 'userProfileAnswers',
   /** The open page of onboarding. */

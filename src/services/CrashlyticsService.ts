@@ -65,14 +65,6 @@ export class CrashlyticsService {
   isEnabled(): boolean {
     return this.collectionEnabled;
   }
-
-  async setEnabled(isEnabled: boolean): Promise<void> {
-    await attempt('Failed to set Crashlytics collection:', async () => {
-      await this.crashes.setCollectionEnabled(isEnabled);
-      this.collectionEnabled = isEnabled;
-      this.crashes.log(`Crashlytics collection ${isEnabled ? 'enabled' : 'disabled'}`);
-    });
-  }
 }
 
 async function attempt(failure: string, work: () => void | Promise<void>): Promise<void> {

@@ -30,10 +30,6 @@ export class DeviceStore {
     return this.window.width >= TABLET_LAYOUT_MIN_WIDTH;
   }
 
-  get isPhone() {
-    return !this.isTablet;
-  }
-
   /** A phone's browser on its side: what steers a map stands beside the lake. */
   get isLow() {
     const { width, height } = this.window;

@@ -1,4 +1,5 @@
 import { makeAutoObservable } from 'mobx';
+import type { UIStore } from './ui/UIStore';
 import { Route } from './ui/vocabulary';
 
 /** The settings that other screens lead to. */
@@ -15,20 +16,15 @@ interface SettingsNavigation extends Navigation {
   isReady(): boolean;
 }
 
-/** The handles of the navigators, so that any screen can open a settings screen. */
+/** Lets any screen open a settings screen. */
 export class NavigationStore {
-  tabNavigationRef: TabNavigation | null = null;
   /** The Settings tab's own stack. It is ready only while that tab is in front. */
   settingsNavigationRef: SettingsNavigation | null = null;
   /** Asked for, but not opened yet. */
   private awaitedSettingsScreen: SettingsScreen | null = null;
 
-  constructor() {
+  constructor(readonly uiStore: Pick<UIStore, 'tabNavigation'>) {
     makeAutoObservable(this, {}, { autoBind: true, deep: false });
-  }
-
-  setTabNavigation(navigation: TabNavigation) {
-    this.tabNavigationRef = navigation;
   }
 
   /** The Settings tab calls this whenever it comes to the front. */
@@ -39,7 +35,7 @@ export class NavigationStore {
 
   navigateToSettingsScreen(screen: SettingsScreen) {
     this.awaitedSettingsScreen = screen;
-    this.tabNavigationRef?.navigate(Route.Settings);
+    this.uiStore.tabNavigation?.navigate(Route.Settings);
     this.openAwaitedSettingsScreen();
   }
 

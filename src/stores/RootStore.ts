@@ -32,7 +32,6 @@ export class RootStore {
   readonly deviceStore = new DeviceStore();
   readonly settingsStore = initialized(new SettingsStore());
   readonly mapStore = new MapStore(this.authenticatedApi);
-  readonly navigationStore = new NavigationStore();
   readonly tournamentAuditStore = initialized(new TournamentAuditStore(this.appMetricsStore, this.mapStore));
   readonly toolTipStore = new ToolTipStore();
   readonly userEducationStore = initialized(new UserEducationStore());
@@ -45,6 +44,7 @@ export class RootStore {
     this.appMetricsStore,
     this.userLakeStore,
   );
+  readonly navigationStore = new NavigationStore(this.uiStore);
   readonly startupModalQueue: StartupModalQueue;
   readonly drawingStore: DrawingStore;
 

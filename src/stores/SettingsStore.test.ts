@@ -22,7 +22,6 @@ test('an unreadable setting takes its default, the others still load', async () 
     isDrawingToolsEnabled: '{oops',
     selectedBasemap: '"Satellite"',
     selectedTournamentSeries: 'null',
-    weatherLayoutMode: '"compact"',
     pinnedAnglerIds: '["doeJane"]',
   });
   expect(settings).toMatchObject({
@@ -30,7 +29,6 @@ test('an unreadable setting takes its default, the others still load', async () 
     isDrawingToolsEnabled: false,
     selectedBasemap: Basemap.SatelliteOnly,
     selectedTournamentSeries: null,
-    weatherLayoutMode: 'expanded',
     pinnedAnglerIds: ['doeJane'],
   });
   expect(warn).toHaveBeenCalledOnce();

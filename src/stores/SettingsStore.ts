@@ -10,16 +10,7 @@ export class SettingsStore {
 
   mapboxAnalyticsEnabled = false;
   selectedBasemap: Basemap = Basemap.Satellite;
-  /** The only layout so far, whatever was stored. */
-  weatherLayoutMode = 'expanded';
 
-  didInteractWithToolOptions = false;
-  didInteractWithWindToolOptions = false;
-  didInteractWithSlider = false;
-  didPressBestAreaDetails = false;
-  didInteractWithPatternOptions = false;
-  didInteractWithMapInfo = false;
-  didInteractWithFreeUserMapLayers = false;
   didInteractWithStreamflow = false;
   didInteractWithTides = false;
   didInteractWithBaitConditions = false;
@@ -40,11 +31,6 @@ export class SettingsStore {
 
   async init() {
     const isRead = (await savedFields(this, settingKeys)) !== null;
-    this.setWeatherLayoutMode();
     runInAction(() => (this.isLoaded = isRead));
-  }
-
-  setWeatherLayoutMode(_mode?: string) {
-    this.weatherLayoutMode = 'expanded';
   }
 }

@@ -243,20 +243,9 @@ export const getVisibleCoreCount = (feature: FeatureName) => FEATURE_DEFINITIONS
 const unseen = <Name extends string>(names: readonly Name[]) =>
   Object.fromEntries(names.map((name) => [name, false])) as Readonly<Record<Name, boolean>>;
 
-export const INITIAL_CORE_SET_SEEN: Readonly<Partial<Record<FeatureName, boolean>>> = unseen([
-  'waterClarity',
-  'recentSatellite',
-  'windEffects',
-  'waterInflows',
-  'streamflow',
-  'tides',
-  'bestAreas',
-  'tournamentPatterns',
-  'baitTool',
-  'weather',
-  'generationReleases',
-  'chartModal',
-]);
+export const INITIAL_CORE_SET_SEEN: Readonly<Partial<Record<FeatureName, boolean>>> = unseen(
+  featureNames.filter((name) => getCoreSeenFeature(name) === name),
+);
 export const INITIAL_NON_CORE_SEEN = unseen(NON_CORE_TOOLTIP_IDS);
 
 /** Whether the map asks for one of its wave layers: without any it looks broken. */

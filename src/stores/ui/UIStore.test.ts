@@ -41,7 +41,7 @@ test('one panel is open at a time, apart from the sheets over the map', () => {
     uiStore.selectedLakeFeature = { type: 1 };
     uiStore.selectedFlowline = { comid: 1, cycle: undefined, forecast: [], monthlyAverages: [] };
   });
-  expect(closePanel()).toBe(true);
+  closePanel();
   expect([uiStore.activePanel, uiStore.activeMapSubPanel]).toEqual([null, MapSubPanel.LayerOptions]);
 
   uiStore.closeMapSubPanel();

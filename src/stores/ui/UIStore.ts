@@ -27,7 +27,6 @@ import type { CustomerIOService } from '@/services/CustomerIOService';
 import { LakeSurveyQueue } from '@/services/LakeSurveyQueue';
 import type { AppEnvironment } from '@/services/metrics';
 import { UITheme } from '@/theme/UITheme';
-import { Distance, Pressure, Speed, Temperature } from '@/helpers/units';
 import type { AccountStore } from '../AccountStore';
 import type { AppMetricsStore } from '../AppMetricsStore';
 import { DateSlider } from '../DateSlider';
@@ -61,7 +60,6 @@ import type { MapSubPanel, OnboardPanel, Panels } from '../panels';
 import { patternOptionMembers } from './patternOptions';
 import type {
   AnglerOnMap,
-  LakeSurveyPresentation,
   OnboardMapQueryResult,
   SelectedFlowline,
   SelectedLakeFeature,
@@ -139,19 +137,13 @@ export class UIStore {
   isLandscape = false;
   /** With developer mode on, shows the developer entries of the settings. */
   isTestBuild = config.isTestBuild;
-  temperature: Temperature = Temperature.Fahrenheit;
-  speed: Speed = Speed.MilesPerHour;
-  distance: Distance = Distance.Feet;
-  pressure: Pressure = Pressure.InchesMercury;
 
   // Tabs and what covers them
   activeTab: Route | null = null;
-  previousTab: Route | null = null;
   activePanel: Panels | null = null;
   activeOnboardPanel: OnboardPanel | null = null;
   activeMapSubPanel: MapSubPanel | null = null;
   activeHelpPanel: HelpPanel | null = null;
-  isLoading = false;
   /** Until the app knows whether to greet somebody new, it shows nothing. */
   isFindingUser = !visits.wasHere();
 
@@ -171,7 +163,6 @@ export class UIStore {
   addLakeWizardCompleteCallback: (() => void) | null = null;
   addLakeWizardCloseCallback: (() => void) | null = null;
   currentUserSurveyMetaData: UserSurveyMetaData | null = null;
-  lakeSurveyPresentations: LakeSurveyPresentation[] = [];
 
   // User and session
   userGuid: string | null = null;
@@ -250,7 +241,6 @@ export class UIStore {
   });
   flowFilterValue = 0;
   flowFilterEnabled = true;
-  windEffectsAccumulationAmount = 6;
   longPressLocation: LngLat | null = null;
   anglersOnMap: AnglerOnMap[] = [];
   selectedLakeInFocus: boolean | null = null;

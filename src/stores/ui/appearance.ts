@@ -56,10 +56,6 @@ export const appearanceMembers = membersOf<UIStore>()({
   updateOrientation(window: { width: number; height: number }): void {
     this.isLandscape = window.width > window.height;
   },
-  /** Covers the app with a busy indicator. */
-  updateLoadingStatus(isLoading: boolean): void {
-    this.isLoading = isLoading;
-  },
 
   toggleDeveloperModeEnabled(): void {
     this.isDeveloperModeEnabled = !this.isDeveloperModeEnabled;

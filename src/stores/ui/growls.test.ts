@@ -36,12 +36,11 @@ test('an old forecast is told of unless a new one is on its way', () => {
   expect(shown()).toEqual([]);
   forecastOfAge(361);
   expect(shown()).toEqual([GrowlId.OFFLINE]);
-  expect(uiStore.hasActiveGrowl).toBe(true);
   runInAction(() => (uiStore.backCastDate = DateTime.utc(2026, 6, 2)));
   expect(shown()).toEqual([]);
   runInAction(() => (uiStore.backCastDate = null));
   runInAction(() => (uiStore.isRefreshingCurrentConditions = true));
-  expect(uiStore.hasActiveGrowl).toBe(false);
+  expect(shown()).toEqual([]);
 });
 
 test.each([

@@ -52,9 +52,6 @@ export const growlMembers = membersOf<UIStore>()({
   isGrowlActive(id: GrowlId): boolean {
     return !this.isGrowlDismissed(id) && isDue[id](this);
   },
-  get hasActiveGrowl(): boolean {
-    return Object.values(GrowlId).some((id) => this.isGrowlActive(id));
-  },
   isGrowlDismissed(id: string): boolean {
     return this.dismissedGrowls.has(id);
   },

@@ -15,10 +15,8 @@ export const panelMembers = membersOf<UIStore>()({
     if (panel === Panels.WEATHER_MODAL) this.updateNowTime();
     this.activePanel = panel;
   },
-  /** Returns true, as the platform's back-button listeners want it. */
-  closePanel(): boolean {
+  closePanel(): void {
     this.openPanel(null);
-    return true;
   },
   closeMapSubPanel(kind?: MapSubPanel): void {
     this.activeMapSubPanel = null;

@@ -4,7 +4,6 @@ import { Route } from './vocabulary';
 
 export const tabMembers = membersOf<UIStore>()({
   setActiveTab(tab: Route): void {
-    this.previousTab = this.activeTab;
     this.activeTab = tab;
     // Its button stands on the map.
     if (tab !== Route.Map) this.endPresentation();

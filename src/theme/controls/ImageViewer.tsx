@@ -1,4 +1,4 @@
-import { useEffect, useRef, type ComponentType } from 'react';
+import { useEffect, useRef } from 'react';
 import {
   Image,
   Modal,
@@ -7,7 +7,6 @@ import {
   StyleSheet,
   useWindowDimensions,
   View,
-  type ColorValue,
   type ImageSourcePropType,
 } from 'react-native';
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
@@ -15,7 +14,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } fr
 import { scheduleOnRN } from 'react-native-worklets';
 import { ON_TOP, useWayBack } from '@/platform/wayBack';
 import { FixedText } from './FixedText';
-import { backgroundOpacity, closesViewer, doubleTappedPlace, restingPlace, type Place } from './imageViewerMotion';
+import { backgroundOpacity, closesViewer, restingPlace, type Place } from './imageViewerMotion';
 
 interface ImageViewerProps {
   images: readonly ImageSourcePropType[];
@@ -23,15 +22,9 @@ interface ImageViewerProps {
   imageIndex?: number;
   visible: boolean;
   onRequestClose: () => void;
-  doubleTapToZoomEnabled?: boolean;
-  /** Whether an unzoomed picture can be swiped away up or down. */
-  swipeToCloseEnabled?: boolean;
-  backgroundColor?: ColorValue;
-  HeaderComponent?: ComponentType<{ imageIndex: number }>;
-  FooterComponent?: ComponentType<{ imageIndex: number }>;
 }
 
-/** One picture over the whole screen, to pinch, pan, double-tap and swipe away. */
+/** One picture over the whole screen, to pinch, pan, and swipe away up or down. */
 export function ImageViewer({ visible, ...props }: ImageViewerProps) {
   if (!visible) return null;
   return (
@@ -44,16 +37,7 @@ export function ImageViewer({ visible, ...props }: ImageViewerProps) {
   );
 }
 
-function Picture({
-  images,
-  imageIndex = 0,
-  onRequestClose,
-  doubleTapToZoomEnabled = true,
-  swipeToCloseEnabled = true,
-  backgroundColor = 'black',
-  HeaderComponent,
-  FooterComponent,
-}: Omit<ImageViewerProps, 'visible'>) {
+function Picture({ images, imageIndex = 0, onRequestClose }: Omit<ImageViewerProps, 'visible'>) {
   const { width, height } = useWindowDimensions();
   const scale = useSharedValue(1);
   const savedScale = useSharedValue(1);
@@ -74,13 +58,6 @@ function Picture({
     translateY.set(withSpring(target.y));
   };
 
-  const doubleTap = Gesture.Tap()
-    .numberOfTaps(2)
-    .enabled(doubleTapToZoomEnabled)
-    .onEnd((tap, succeeded) => {
-      if (succeeded) springTo(doubleTappedPlace(scale.get(), tap, { width, height }));
-    });
-
   const pinch = Gesture.Pinch()
     .onStart(() => savedScale.set(scale.get()))
     .onUpdate((event) => scale.set(savedScale.get() * event.scale))
@@ -96,13 +73,13 @@ function Picture({
       if (scale.get() > 1) {
         translateX.set(savedTranslateX.get() + translationX);
         translateY.set(savedTranslateY.get() + translationY);
-      } else if (swipeToCloseEnabled) {
+      } else {
         translateY.set(translationY);
         opacity.set(backgroundOpacity(translationY));
       }
     })
     .onEnd(({ translationY }) => {
-      if (scale.get() <= 1 && swipeToCloseEnabled && closesViewer(translationY)) {
+      if (scale.get() <= 1 && closesViewer(translationY)) {
         const exit = { duration: 200 };
         opacity.set(withTiming(0, exit));
         translateY.set(withTiming(Math.sign(translationY) * height, exit, () => scheduleOnRN(onRequestClose)));
@@ -138,8 +115,8 @@ function Picture({
 
   return (
     <View ref={area} style={styles.fill}>
-      <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor }, backgroundStyle]} />
-      <GestureDetector gesture={Gesture.Simultaneous(doubleTap, pinch, pan)}>
+      <Animated.View style={[StyleSheet.absoluteFill, styles.background, backgroundStyle]} />
+      <GestureDetector gesture={Gesture.Simultaneous(pinch, pan)}>
         <View style={[styles.fill, styles.centred]}>
           {picture ? (
             <Animated.View style={pictureStyle}>
@@ -148,21 +125,11 @@ function Picture({
           ) : null}
         </View>
       </GestureDetector>
-      {HeaderComponent ? (
-        <View style={[styles.edge, { top: 0 }]}>
-          <HeaderComponent imageIndex={imageIndex} />
-        </View>
-      ) : null}
       <Pressable role="button" aria-label="Close" style={styles.close} onPress={onRequestClose}>
         <View style={[styles.disc, styles.centred]}>
           <FixedText style={styles.cross}>✕</FixedText>
         </View>
       </Pressable>
-      {FooterComponent ? (
-        <View style={[styles.edge, { bottom: 0 }]}>
-          <FooterComponent imageIndex={imageIndex} />
-        </View>
-      ) : null}
     </View>
   );
 }
@@ -170,7 +137,7 @@ function Picture({
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   centred: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
-  edge: { position: 'absolute', left: 0, right: 0 },
+  background: { backgroundColor: 'black' },
   close: { position: 'absolute', top: 26, right: 16, padding: 4 },
   disc: { width: 40, height: 40, borderRadius: 20, backgroundColor: 'rgba(255, 255, 255, 0.2)' },
   cross: { fontSize: 20, fontWeight: 'bold', color: 'white' },

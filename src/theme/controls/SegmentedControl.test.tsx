@@ -27,31 +27,10 @@ test('every press is told, also on the selected and on a disabled segment', () =
   expect(document.querySelector('[aria-disabled]')?.textContent).toBe('Morning');
 });
 
-test.each([
-  ['four segments', segments, 0, 2, 300, 71, 150],
-  ['two segments and two empty places', ['Day', 'Week'], 1, 1, 400, 96, 100],
-])('the tile lies under the selected one of %s', async (_, labels, padding, currentIndex, width, tileWidth, offset) => {
-  render(
-    <SegmentedControl
-      segments={labels}
-      currentIndex={currentIndex}
-      onChange={() => {}}
-      leftPaddedSectionCount={padding}
-      rightPaddedSectionCount={padding}
-    />,
-  );
-  layOut(width);
+test('the tile lies under the selected segment', async () => {
+  render(<SegmentedControl segments={segments} currentIndex={2} onChange={() => {}} />);
+  layOut(300);
   const tile = screen.getByRole('tablist').firstElementChild as HTMLElement;
-  await vi.waitFor(() => expect(tile.style.width).toBe(`${tileWidth}px`));
-  expect(tile.style.transform).toBe(`translateX(${offset}px)`);
-});
-
-test('badges are drawn only where there is something to say', () => {
-  render(<SegmentedControl segments={segments} currentIndex={0} onChange={() => {}} badgeValues={[3, 0, '', 'new']} />);
-  expect(screen.getAllByRole('tab').map((tab) => tab.textContent)).toEqual([
-    'Sunrise3',
-    'Morning',
-    'Afternoon',
-    'Sunsetnew',
-  ]);
+  await vi.waitFor(() => expect(tile.style.width).toBe('71px'));
+  expect(tile.style.transform).toBe('translateX(150px)');
 });

@@ -1,17 +1,7 @@
-import { useEffect, useState, type ReactNode } from 'react';
+import { useEffect, useState } from 'react';
 import { Platform, Pressable, StyleSheet, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 import { FixedText } from './FixedText';
-
-type Badge = string | number;
-
-interface Segment {
-  segment: string;
-  index: number;
-  isActive: boolean;
-  isDisabled: boolean;
-  badgeValue?: Badge;
-}
 
 interface SegmentedControlProps {
   /** The labels, which must differ. */
@@ -19,23 +9,13 @@ interface SegmentedControlProps {
   currentIndex: number;
   /** Told of every press, also on the selected and on disabled segments: the owner decides what it means. */
   onChange: (index: number) => void;
-  badgeValues?: readonly Badge[];
   /** A segment is disabled where this list says false. */
   segmentEnabledStyle?: readonly boolean[];
-  /** Empty places, each as wide as a segment, before and after the segments. */
-  leftPaddedSectionCount?: number;
-  rightPaddedSectionCount?: number;
   activeTextStyle?: StyleProp<TextStyle>;
   inactiveTextStyle?: StyleProp<TextStyle>;
-  segmentedControlWrapper?: StyleProp<ViewStyle>;
   availableSegmentsWrapper?: StyleProp<ViewStyle>;
   pressableWrapper?: StyleProp<ViewStyle>;
   tileStyle?: StyleProp<ViewStyle>;
-  activeBadgeStyle?: StyleProp<ViewStyle>;
-  inactiveBadgeStyle?: StyleProp<ViewStyle>;
-  badgeTextStyle?: StyleProp<TextStyle>;
-  /** Draws a segment in place of its label and badge. */
-  renderSegment?: (segment: Segment) => ReactNode;
 }
 
 /** Stiff and strongly damped: the tile glides to its place without overshoot. */
@@ -47,15 +27,11 @@ export function SegmentedControl({
   segments,
   currentIndex,
   onChange,
-  badgeValues = [],
   segmentEnabledStyle,
-  leftPaddedSectionCount = 0,
-  rightPaddedSectionCount = 0,
-  renderSegment,
   ...styling
 }: SegmentedControlProps) {
   const [rowWidth, setRowWidth] = useState(0);
-  const segmentWidth = rowWidth / (segments.length + leftPaddedSectionCount + rightPaddedSectionCount);
+  const segmentWidth = rowWidth / segments.length;
 
   // Counted in segments, so that a new width moves the tile at once and only a new selection lets it glide.
   const tabTranslateValue = useSharedValue(currentIndex);
@@ -69,17 +45,12 @@ export function SegmentedControl({
   );
 
   return (
-    <View
-      style={[styles.row, styling.segmentedControlWrapper]}
-      onLayout={({ nativeEvent }) => setRowWidth(nativeEvent.layout.width)}
-    >
-      <View style={{ flex: leftPaddedSectionCount }} />
-      <View role="tablist" style={[styles.track, { flex: segments.length }, styling.availableSegmentsWrapper]}>
+    <View style={styles.row} onLayout={({ nativeEvent }) => setRowWidth(nativeEvent.layout.width)}>
+      <View role="tablist" style={[styles.track, styling.availableSegmentsWrapper]}>
         {rowWidth > 0 && <Animated.View style={[styles.tile, styling.tileStyle, tilePlace]} />}
         {segments.map((segment, index) => {
           const isActive = index === currentIndex;
           const isDisabled = segmentEnabledStyle?.[index] === false;
-          const badgeValue = badgeValues[index];
           return (
             <Pressable
               key={segment}
@@ -90,38 +61,22 @@ export function SegmentedControl({
               onPress={() => onChange(index)}
             >
               <View style={styles.content}>
-                {renderSegment?.({ segment, index, isActive, isDisabled, badgeValue }) ?? (
-                  <>
-                    <FixedText
-                      numberOfLines={1}
-                      style={[
-                        styles.label,
-                        isActive ? styles.activeLabel : styles.inactiveLabel,
-                        isActive ? styling.activeTextStyle : styling.inactiveTextStyle,
-                        isDisabled && styles.disabledLabel,
-                      ]}
-                    >
-                      {segment}
-                    </FixedText>
-                    {badgeValue ? (
-                      <View
-                        style={[
-                          styles.badge,
-                          isActive ? styles.activeBadge : styles.inactiveBadge,
-                          isActive ? styling.activeBadgeStyle : styling.inactiveBadgeStyle,
-                        ]}
-                      >
-                        <FixedText style={[styles.badgeText, styling.badgeTextStyle]}>{badgeValue}</FixedText>
-                      </View>
-                    ) : null}
-                  </>
-                )}
+                <FixedText
+                  numberOfLines={1}
+                  style={[
+                    styles.label,
+                    isActive ? styles.activeLabel : styles.inactiveLabel,
+                    isActive ? styling.activeTextStyle : styling.inactiveTextStyle,
+                    isDisabled && styles.disabledLabel,
+                  ]}
+                >
+                  {segment}
+                </FixedText>
               </View>
             </Pressable>
           );
         })}
       </View>
-      <View style={{ flex: rightPaddedSectionCount }} />
     </View>
   );
 }
@@ -137,7 +92,7 @@ const announced = (isDisabled: boolean) =>
 
 const styles = StyleSheet.create({
   row: { flex: 1, flexDirection: 'row', alignItems: 'center', borderRadius: 10, backgroundColor: 'transparent' },
-  track: { flexDirection: 'row', alignItems: 'center', borderRadius: 8, backgroundColor: 'transparent' },
+  track: { flex: 1, flexDirection: 'row', alignItems: 'center', borderRadius: 8, backgroundColor: 'transparent' },
   tile: {
     position: 'absolute',
     top: 0,
@@ -154,15 +109,4 @@ const styles = StyleSheet.create({
   activeLabel: { fontWeight: '600', color: '#111827' },
   inactiveLabel: { color: '#4b5563' },
   disabledLabel: { opacity: 0.2 },
-  badge: {
-    alignItems: 'center',
-    justifyContent: 'center',
-    width: 16,
-    height: 16,
-    marginLeft: 4,
-    borderRadius: 9999,
-  },
-  activeBadge: { backgroundColor: '#27272a' },
-  inactiveBadge: { backgroundColor: '#6b7280' },
-  badgeText: { fontSize: 11, fontWeight: '500', textAlign: 'center', color: '#FFFFFF' },
 });

@@ -1,4 +1,4 @@
-import { doubleTappedPlace, restingPlace } from './imageViewerMotion';
+import { restingPlace } from './imageViewerMotion';
 
 const screen = { width: 400, height: 800 };
 
@@ -12,10 +12,4 @@ test.each([
   expect(place.scale).toBe(scale);
   expect(place.x).toBeCloseTo(x);
   expect(place.y).toBeCloseTo(y);
-});
-
-test('a double tap zooms in on the tapped point, and back', () => {
-  const tap = { x: 300, y: 350 };
-  expect(doubleTappedPlace(1, tap, screen)).toEqual({ scale: 2, x: -100, y: 50 });
-  expect(doubleTappedPlace(2, tap, screen)).toEqual({ scale: 1, x: 0, y: 0 });
 });

@@ -13,7 +13,6 @@ export interface Place {
 }
 
 const MAX_SCALE = 5;
-const TAPPED_SCALE = 2;
 const CLOSING_DISTANCE = 100;
 
 /** Where a picture comes to rest that was let go: neither smaller than the screen nor away from its edges. */
@@ -25,13 +24,6 @@ export function restingPlace({ scale, x, y }: Place, screen: Size): Place {
     return clamp(offset, -limit, limit);
   };
   return { scale: settled, x: within(x, screen.width), y: within(y, screen.height) };
-}
-
-/** Where a double tap takes a picture: closer, with the tapped point staying under the finger, or back. */
-export function doubleTappedPlace(scale: number, tap: { x: number; y: number }, screen: Size): Place {
-  'worklet';
-  if (scale > 1) return { scale: 1, x: 0, y: 0 };
-  return { scale: TAPPED_SCALE, x: screen.width / 2 - tap.x, y: screen.height / 2 - tap.y };
 }
 
 /** How much of the background is left when an unzoomed picture was dragged up or down by `distance`. */

@@ -258,7 +258,6 @@ export class MapPanelVM {
   }
   openPatternOptions() {
     this.ui.activeMapSubPanel = MapSubPanel.PatternOptions;
-    this.stores.settingsStore.didInteractWithPatternOptions = true;
     this.stores.toolTipStore.hideTooltip('patternOptions');
   }
   openBaitFilter() {
@@ -270,14 +269,12 @@ export class MapPanelVM {
   openMapInfo() {
     this.ui.openMapInfoPanel(this.layer);
     this.ui.addAppMetric(AppMetricTypeCode.MapHelpOpened, { mapLayer: this.layer, triggerSource: 'Map' });
-    this.stores.settingsStore.didInteractWithMapInfo = true;
   }
   openAttributionPanel() {
     this.ui.openPanel(Panels.MAP_ATTRIBUTION);
     this.ui.addAppMetric(AppMetricTypeCode.MapAttributionOpened);
   }
   onPressBestAreaDetails() {
-    this.stores.settingsStore.didPressBestAreaDetails = true;
     const { bestAreaResults: area } = this.ui;
     if (!area) return;
     const { major, minor, patternCount } = area;
@@ -388,13 +385,11 @@ export class MapPanelVM {
     const tool = this.mapToolOptions[index];
     if (!tool || tool === this.selectedWaterClarityTool) return;
     this.selectedWaterClarityTool = tool;
-    this.stores.settingsStore.didInteractWithToolOptions = true;
     this.ui.addAppMetric(AppMetricTypeCode.WaterClarityMapToolSelected, { tool });
     if (tool === MapTool.Filter) this.stores.toolTipStore.hideTooltip('waterClarityFilterButton');
   }
   setWaterClarityFilterValue(value: number) {
     this.ui.waterClarityFilterValue = value;
-    this.stores.settingsStore.didInteractWithSlider = true;
     this.recordFirstMove(AppMetricTypeCode.WaterClarityMapToolFilterSliderChanged);
   }
   setFlowFilterValue(value: number) {

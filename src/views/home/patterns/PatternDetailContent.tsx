@@ -135,7 +135,6 @@ export const PatternDetailContent = observer(function PatternDetailContent({
         visible={shown !== null}
         images={shown?.images ?? []}
         imageIndex={shown?.imageIndex}
-        doubleTapToZoomEnabled={false}
         onRequestClose={() => setShown(null)}
       />
     </View>

@@ -50,7 +50,7 @@ test('a card in a list selects its pattern, a card on Home does what Home says',
 test('tournament mode hides the pattern and leads to its settings; developers see more', async () => {
   const stores = storesWith([]);
   const navigate = vi.fn();
-  stores.navigationStore.setTabNavigation({ navigate });
+  runInAction(() => (stores.uiStore.tabNavigation = { navigate }));
   stores.navigationStore.setSettingsNavigation({ navigate, isReady: () => true });
   show(stores, <PatternCardView pattern={patternWith({ count: 12 })} isHomeViewCard={false} isSelected={false} />);
   act(() => stores.uiStore.toggleDeveloperModeEnabled());

@@ -21,8 +21,8 @@ function start(lake: Parameters<typeof testLake>[0] | null = {}, maps = noMaps) 
   const vm = new LayerOptionsContentVM(stores);
   const press = (layer: MapType) => vm.pressLayer(vm.options.find((option) => option.layer === layer)!);
   const recorded = () => metrics.mock.calls.map(([{ userInteractionType, details }]) => [userInteractionType, details]);
-  const { uiStore, mapStore, lakeStore, settingsStore, navigationStore, tournamentAuditStore } = stores;
-  return { uiStore, mapStore, lakeStore, settingsStore, navigationStore, tournamentAuditStore, vm, press, recorded };
+  const { uiStore, mapStore, lakeStore, settingsStore, tournamentAuditStore } = stores;
+  return { uiStore, mapStore, lakeStore, settingsStore, tournamentAuditStore, vm, press, recorded };
 }
 
 const ofSomeLakes = [MapType.BestAreas, MapType.Patterns, MapType.WaterClarity];
@@ -60,10 +60,12 @@ test('a lake is said to lack a layer only when its maps are known', () => {
 });
 
 test('tournament mode leads from the layers that it locks to its own screen', () => {
-  const { uiStore, navigationStore, tournamentAuditStore, settingsStore, press } = start();
+  const { uiStore, tournamentAuditStore, settingsStore, press } = start();
   const navigate = vi.fn();
-  navigationStore.setTabNavigation({ navigate });
-  runInAction(() => (settingsStore.selectedBasemap = Basemap.SatelliteOnly));
+  runInAction(() => {
+    uiStore.tabNavigation = { navigate };
+    settingsStore.selectedBasemap = Basemap.SatelliteOnly;
+  });
   tournamentAuditStore.setTournamentModeEnabled(true);
   press(MapType.BestAreas);
   expect(navigate).toHaveBeenCalledWith(Route.Settings);
