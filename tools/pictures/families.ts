@@ -1,3 +1,4 @@
+import { picturedBaits } from '@/views/baits/reference/picturedBaits';
 import { anglersOf, circuits } from './anglers';
 import { bait, baitMissing, baitPattern } from './drawing/baits';
 import { coverIcon } from './drawing/covers';
@@ -114,71 +115,21 @@ const coverIcons = combine(
   ['', 'Filled'],
 );
 
-/** Each bait style with the height of its pictures and its colours. A style without colours has one picture. */
-const baits = `
-  BigPaddleTailSwimbait 397 Pearl MatteShad TranslucentShad
-  BladeBait 671
-  BladedJig 599 Red BlackAndBlue GreenPumpkin WatermelonCandy
-  Buzzbait 602 Black White
-  CarolinaRig 252 BlackAndBlue GreenPumpkin WatermelonCandy
-  CreatureBait 391 BlackAndBlue GreenPumpkin WatermelonCandy
-  DeepDivingCrankbait 374 ChartreuseBlueBack MatteShad TranslucentShad
-  DeepDivingJerkbait 300 MatteShad TranslucentShad
-  DropShot 746 BlackAndBlue GreenPumpkin WatermelonCandy Black
-  FinesseJig 720 BlackAndBlue GreenPumpkin WatermelonCandy
-  FinesseSwimbait 366 Pearl MatteShad TranslucentShad
-  FlatSidedCrankbait 425 Red MatteShad TranslucentShad
-  FlippingJig 680 BlackAndBlue GreenPumpkin
-  FlippingTube 465 Black GreenPumpkin WatermelonCandy BlackNeon
-  FloatingWorm 294 Merthiolate Yellow
-  FlutterSpoon 302
-  FootballJig 875 BlackAndBlue GreenPumpkin WatermelonCandy
-  GlideBait 526 MatteShad TranslucentShad
-  HairJig 682 Black White
-  HollowBodySwimbait 397 Pearl MatteShad TranslucentShad
-  IceFishingJig 300 Chrome
-  Jerkbait 300 MatteShad TranslucentShad
-  JigHeadMinnow 297 Pearl MatteShad TranslucentShad WatermelonCandy
-  JiggingSpoon 292 White Chrome
-  LiplessCrankbait 516 Red MatteShad TranslucentShad
-  MediumDivingCrankbait 434 Red MatteShad TranslucentShad
-  NedRig 339 BlackAndBlue GreenPumpkin WatermelonCandy Black
-  NekoRig 305 Black GreenPumpkin WatermelonCandy
-  PloppingTopwater 461
-  Popper 328 Bone MatteShad TranslucentShad
-  SevenInchWorm 447 BlackAndBlue GreenPumpkin WatermelonCandy
-  ShakyHead 294 BlackAndBlue GreenPumpkin WatermelonCandy
-  SoftJerkbait 297 Pearl MatteShad WatermelonCandy
-  Spinnerbait 924 Chartreuse ChartreuseAndWhite White
-  SpyBait 324 MatteShad Pearl TranslucentShad
-  SquarebillCrankbait 491 ChartreuseBlackBack Red MatteShad TranslucentShad
-  StickWorm 280 BlackAndBlue GreenPumpkin WatermelonCandy
-  StraightTailSwimbait 330 MatteShad Pearl TranslucentShad
-  SwimJig 743 BlackAndBlue GreenPumpkin
-  SwimmingFrog 541 White Black
-  SwingHead 401 BlackAndBlue GreenPumpkin WatermelonCandy
-  TenInchPlusWorm 447 BlackAndBlue PlumApple GreenPumpkin
-  TopwaterFrog 414
-  Tube 465 Black GreenPumpkin WatermelonCandy
-  UmbrellaRig 651
-  WackyRiggedWorm 331 BlackAndBlue GreenPumpkin WatermelonCandy Black
-  WakeBait 491 ChartreuseBlackBack MatteShad TranslucentShad
-  WalkingTopwater 304 Bone MatteShad TranslucentShad`;
-
-const baitFamilies = baits
-  .trim()
-  .split('\n')
-  .map((line): Family => {
-    const [style = '', height, ...colours] = words(line);
-    return {
-      draw: bait,
-      keys: combine('bait', style, colours.length ? colours : ''),
-      size: [1000, Number(height)],
-      folder: 'images/bait',
-      // The seven-inch worms are shown by the pictures of the longer ones.
-      name: (key) => without('bait')(key.replace('SevenInch', 'TenInchPlus')),
-    };
-  });
+/** The heights of the baits' pictures, at a width of 1000. Some styles share theirs. */
+const baitHeights = new Map([
+  ...[...picturedBaits.values()].flatMap(({ height, pictureKeys }) =>
+    [...pictureKeys.values()].map((key) => [key, height] as const),
+  ),
+  ['baitFlippingTubeBlackNeon', 465],
+]);
+const baitFamilies = [...baitHeights].map(([key, height]): Family => ({
+  draw: bait,
+  keys: [key],
+  size: [1000, height],
+  folder: 'images/bait',
+  // The seven-inch worms are shown by the pictures of the longer ones.
+  name: () => without('bait')(key.replace('SevenInch', 'TenInchPlus')),
+}));
 
 const families: Family[] = [
   {
