@@ -105,3 +105,14 @@ test('the way back closes what is in front, one by one, and never onboarding', (
   change({ activeOnboardPanel: null });
   expectAfterBack('');
 });
+
+test('every panel that the app opens has a row', () => {
+  const stores = new RootStore();
+  const withoutRow = Object.values(Panels).filter((panel) => {
+    runInAction(() => (stores.uiStore.activePanel = panel));
+    return !panels.some(({ id, isOpen }) => id === panel || isOpen(stores));
+  });
+  // Nothing opens these.
+  const names = 'onboardSpeciesSelection userProfileQuestions requestPushNotificationAccess strategy settings units';
+  expect(withoutRow).toEqual([...names.split(' '), 'about', 'legend', 'developerMode', 'map']);
+});

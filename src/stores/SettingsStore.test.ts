@@ -1,5 +1,6 @@
 import { runInAction } from 'mobx';
 import { keyValue } from '@/platform/keyValue';
+import { settingKeys } from '@/platform/StorageKey';
 import { Basemap } from './mapVocabulary';
 import { SettingsStore } from './SettingsStore';
 
@@ -56,4 +57,13 @@ test('settings that could not be read are not overwritten', async () => {
   vi.advanceTimersByTime(5000);
   expect(write).not.toHaveBeenCalled();
   expect(settings.isLoaded).toBe(false);
+});
+
+test('every setting is kept, but for what each start finds anew', () => {
+  const fields = Object.keys(new SettingsStore());
+  expect(fields.filter((name) => !(name in settingKeys))).toEqual([
+    'initializationPromise',
+    'isLoaded',
+    'showAnglerLocations',
+  ]);
 });

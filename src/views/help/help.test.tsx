@@ -24,7 +24,16 @@ test('a tip says that it is one, and any part of an answer can hold a link', () 
   ]);
 });
 
-test('every topic has answers, and every answer that a topic names exists', () => {
+test('every answer stands under a topic, and every topic has those that it names', () => {
+  const found = helpCategories.flatMap(({ id }) => getFAQItemsForCategory(faqItems, id));
+  // Some say what the pages of the tools say, too.
+  expect(faqItems.filter((item) => !found.includes(item)).map(({ id }) => id)).toEqual([
+    'delete-account',
+    'water-inflows-coverage',
+    'water-inflows-historical',
+    'streamflow-coverage',
+    'streamflow-forecast',
+  ]);
   for (const { id, entries = [] } of helpCategories) {
     expect(getFAQItemsForCategory(faqItems, id), id).not.toHaveLength(0);
     for (const entry of entries)
