@@ -1,5 +1,12 @@
 import { DateTime } from 'luxon';
-import { lakeCharacteristics, type GenerationSchedule, type LakeLevelReading } from '@/lakes/conditions';
+import {
+  lakeCharacteristics,
+  type GenerationSchedule,
+  type GenerationScheduleEntry,
+  type GenerationSchedules,
+  type LakeCharacteristics,
+  type LakeLevelReading,
+} from '@/lakes/conditions';
 import { effect, frontsAround } from './weather';
 import { TVA, worldLakes, type WorldLake } from '../world/lakes';
 import { noise, random } from '../world/noise';
@@ -47,7 +54,7 @@ export function lakeLevels(lake: WorldLake, start: DateTime, end: DateTime): Lak
 }
 
 /** From the day before until the day after; the count of a full house is "or more". */
-function scheduleOf(lake: WorldLake, day: DateTime): GenerationSchedule['generationSchedule'] {
+function scheduleOf(lake: WorldLake, day: DateTime): GenerationScheduleEntry[] {
   const first = day.minus({ days: 1 }).toMillis() / hour;
   const last = day.plus({ days: 2 }).toMillis() / hour;
   return Array.from({ length: last - first }, (_, index) => {
@@ -58,7 +65,7 @@ function scheduleOf(lake: WorldLake, day: DateTime): GenerationSchedule['generat
 }
 
 /** The generators at the two dams above a lake and at its own. `day` begins at midnight at the lake. */
-export function generationSchedules(lake: WorldLake, day: DateTime) {
+export function generationSchedules(lake: WorldLake, day: DateTime): GenerationSchedules {
   const place = river.indexOf(lake);
   if (place < 0) return { inflowGenerationSchedules: null, outflowGenerationSchedule: null };
 
@@ -70,7 +77,7 @@ export function generationSchedules(lake: WorldLake, day: DateTime) {
       lakeName: near.name,
       messages: [],
       // This dam doesn't say what it does in the small hours.
-      generationSchedule: scheduleOf(near, day)?.filter(({ date }) => !/T0[1-3]/.test(date)),
+      generationSchedule: scheduleOf(near, day).filter(({ date }) => !/T0[1-3]/.test(date)),
     });
   }
   if (far) {
@@ -101,11 +108,11 @@ const typical = {
 };
 
 /** Of the rest, half is unknown. */
-export function characteristicsOf({ id, lakeType }: WorldLake) {
+export function characteristicsOf({ id, lakeType }: WorldLake): LakeCharacteristics {
   const known = `${everywhere} ${typical[lakeType]}`.split(' ');
   const entries = lakeCharacteristics.map((name, index) => {
     const isKnown = known.includes(name.slice('has'.length));
     return [name, isKnown || (random(id, index, 3) < 0.5 ? null : false)] as const;
   });
-  return Object.fromEntries(entries);
+  return Object.fromEntries(entries) as LakeCharacteristics;
 }

@@ -1,7 +1,6 @@
 import { DateTime } from 'luxon';
 import { getPosition } from 'suncalc';
-import { SkyCondition } from '@/lakes/weather';
-import { degreesToCardinalDirection } from '../../src/helpers/geo';
+import { SkyCondition, type WeatherTimeSliceResource } from '@/lakes/weather';
 import { clamp } from '../../src/helpers/numbers';
 import { noise, random } from '../world/noise';
 
@@ -103,8 +102,11 @@ function describeSky(weather: { rain: number; temperature: number; cloud: number
   return isDay ? SkyCondition.Sunny : SkyCondition.Clear;
 }
 
+/** All that the app knows of an hour: a field that it learns is missed here by the compiler. */
+type Hour = Required<WeatherTimeSliceResource>;
+
 /** The weather of the hour that begins `time` hours after the epoch. */
-export function weatherAt(place: Place, time: number, act: Act = null) {
+export function weatherAt(place: Place, time: number, act: Act = null): Omit<Hour, 'dateTime'> {
   const fronts = frontsAround(place, time, act);
   const { solarHour, height } = findSun(place, time);
   const dayOfYear = (time / 24) % 365.2425;
@@ -139,16 +141,15 @@ export function weatherAt(place: Place, time: number, act: Act = null) {
     windSpeed: round(wind),
     windGust: round(wind * 1.4 + 8 * rain),
     windDirectionDegrees: round(direction) % 360,
-    windDirection: degreesToCardinalDirection(direction),
     skyCondition: describeSky({ rain: round(rain, 2), temperature, cloud, wind, isDay: height > 0 }),
   };
 }
 
 /** Hourly weather from one time until just before another, dated in the zone of `start`. */
-export function weatherSlices(place: Place, start: DateTime, end: DateTime, act: Act = null) {
+export function weatherSlices(place: Place, start: DateTime, end: DateTime, act: Act = null): Hour[] {
   const first = Math.ceil(start.toMillis() / hour);
   return Array.from({ length: Math.max(0, Math.ceil(end.toMillis() / hour) - first) }, (_, index) => ({
-    dateTime: DateTime.fromMillis((first + index) * hour, { zone: start.zone }).toISO({ suppressMilliseconds: true }),
+    dateTime: DateTime.fromMillis((first + index) * hour, { zone: start.zone }).toISO({ suppressMilliseconds: true })!,
     ...weatherAt(place, first + index, act),
   }));
 }

@@ -1,5 +1,6 @@
 import { Router } from 'express';
 import { z } from 'zod';
+import type { FlowForecastMapInfo, SatelliteDate } from '@/lakes/mapData';
 import { checked } from '../refusals';
 import { shapeOf } from '../world/catalogue';
 import { findCounty, isIn } from '../world/country';
@@ -58,13 +59,13 @@ export function mapRouter() {
     // The run that began at a cycle was ready an hour later.
     const ready = cycle === undefined ? Date.now() : cycle + hour;
     const runs = Array.from({ length: recordCount }, (_, index) => latestRun(ready - index * 6 * hour));
-    response.json(runs.map((run) => ({ cycle: run, tilePath: `${tilePaths.flow(run)}.pmtiles` })));
+    response.json(runs.map((run): FlowForecastMapInfo => ({ cycle: run, tilePath: `${tilePaths.flow(run)}.pmtiles` })));
   });
 
   router.get('/satellite-tile/TileAvailability/dates', (request, response) => {
     const { west, south, east, north } = checked(Area, request.query);
     const middle = { longitude: (west + east) / 2, latitude: (south + north) / 2 };
-    response.json({ dates: passes(middle, Date.now(), 60, 0.75).map((date) => ({ date })) });
+    response.json({ dates: passes(middle, Date.now(), 60, 0.75).map((date): SatelliteDate => ({ date })) });
   });
 
   router.get('/UserLakes/lookup', (request, response) => {

@@ -1,4 +1,8 @@
 import type { DateTime } from 'luxon';
+import type { SectionOfLakeBounds } from '@/lakes/conditions';
+import type { LakeRecord } from '@/lakes/Lake';
+import type { LakeMaps, TidalAreaMap, WaterClarityMap } from '@/lakes/mapData';
+import type { MajorSectionOfLake, SectionOfLake } from '@/lakes/vocabulary';
 import { clarityRange } from './clarity';
 import { madeLake, shapeOf } from './catalogue';
 import type { WorldLake } from './lakes';
@@ -17,20 +21,32 @@ const edges = (box: Box) => {
   return { minLongitude, minLatitude, maxLongitude, maxLatitude };
 };
 
+/** What the app keeps of a lake as it is sent. */
+type PlainFacts = Omit<
+  LakeRecord,
+  'id' | 'name' | 'location' | 'lakeType' | 'fullPool' | 'bounds' | 'surfaceAcres' | 'polygonIds'
+>;
+
 /** What the catalogue and the conditions both tell of a lake. */
-export const factsOf = (lake: WorldLake) => ({
-  longitude: lake.longitude,
-  latitude: lake.latitude,
-  state: lake.state,
-  county: lake.county,
-  lakeType: lake.lakeType,
-  fullPoolFtAMSL: lake.fullPool,
-  averageDischarge: lake.averageDischarge,
-  hasTurbidityMap: lake.hasTurbidityMap,
-  hasSectionOfLakeMap: lake.hasSectionOfLakeMap,
-  tidalAreaKey: lake.tidalAreaKey,
-  ...edges(shapeOf(lake).bounds),
-});
+export function factsOf(lake: WorldLake) {
+  const { state, county, averageDischarge, hasTurbidityMap, hasSectionOfLakeMap, tidalAreaKey } = lake;
+  const plain: PlainFacts = {
+    state,
+    county,
+    averageDischarge,
+    hasTurbidityMap,
+    hasSectionOfLakeMap,
+    tidalAreaKey,
+  };
+  return {
+    ...plain,
+    longitude: lake.longitude,
+    latitude: lake.latitude,
+    lakeType: lake.lakeType,
+    fullPoolFtAMSL: lake.fullPool,
+    ...edges(shapeOf(lake).bounds),
+  };
+}
 
 /** The start of the latest forecast that was ready at an instant, as yyyyMMddHH. */
 export function latestRun(at: number) {
@@ -38,7 +54,7 @@ export function latestRun(at: number) {
   return start.toISOString().slice(0, 13).replaceAll(/\D/g, '');
 }
 
-function tidalAreaMap(lake: WorldLake, at: number) {
+function tidalAreaMap(lake: WorldLake, at: number): Required<TidalAreaMap> | null {
   if (!lake.tidalAreaKey) return null;
   const run = latestRun(at);
   const cycle = `${run.slice(0, 8)}_${run.slice(8)}`;
@@ -52,15 +68,20 @@ function tidalAreaMap(lake: WorldLake, at: number) {
   };
 }
 
+interface Maps extends Omit<LakeMaps, 'waterClarityMaps'> {
+  sectionsOfLakeBounds: SectionOfLakeBounds[];
+  lakeTurbidityMaps: Omit<WaterClarityMap, 'timestamp'>[];
+}
+
 /** The maps of a lake as they stood on a day: clarity of the last `days`, and the newest of everything else. */
-export function mapsOf(lake: WorldLake, date: DateTime, days: number) {
+export function mapsOf(lake: WorldLake, date: DateTime, days: number): Maps {
   const at = Math.min(Date.now(), date.endOf('day').toMillis());
   const clearDays = lake.hasTurbidityMap ? passes(lake, at, days, 0.35) : [];
   return {
     sectionsOfLakeBounds: lake.hasSectionOfLakeMap
       ? madeLake(lake).sections.map(({ major, minor, bounds }) => ({
-          majorSectionOfLake: major,
-          minorSectionOfLake: minor,
+          majorSectionOfLake: major as MajorSectionOfLake,
+          minorSectionOfLake: minor as SectionOfLake,
           bounds: edges(bounds),
         }))
       : [],

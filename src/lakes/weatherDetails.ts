@@ -33,6 +33,9 @@ const hour = {
 };
 export const readWeatherSlices = list(record<WeatherTimeSliceResource>(hour));
 
+/** None of its fields may be forgotten, not even those that may be unknown. */
+type EveryDetail = { [Name in keyof Required<WeatherDetail>]: WeatherDetail[Name] };
+
 /** An hour of the web service's weather in the app's form. The order of the fields is that of the stored JSON. */
 export function toWeatherDetail(
   slice: WeatherTimeSliceResource,
@@ -57,7 +60,7 @@ export function toWeatherDetail(
     skyCondition: slice.skyCondition,
     windGust: slice.windGust ?? slice.windSpeed,
     isNight: isNight(location, dateTime.toMillis()),
-  };
+  } satisfies EveryDetail;
 }
 
 const readDetails = or(
