@@ -1,4 +1,4 @@
-import { expect, test, type Locator } from '@playwright/test';
+import { expect, test, type Locator, type Page } from '@playwright/test';
 
 /** Whether the middle of a control lies in what shows through the veil. */
 async function isFramed(outline: Locator, control: Locator) {
@@ -8,22 +8,29 @@ async function isFramed(outline: Locator, control: Locator) {
   return x > frame.x && x < frame.x + frame.width && y > frame.y && y < frame.y + frame.height;
 }
 
-test('a new user is shown the baits step by step, and only once', async ({ page }) => {
-  await page.goto('/settings');
-  await page.evaluate(
-    () =>
-      new Promise<void>((resolve) => {
+/** What the device keeps under a key, once it has been told the given text. */
+const stored = (page: Page, key: string, text?: string) =>
+  page.evaluate(
+    ([name, value]) =>
+      new Promise<unknown>((resolve) => {
         const opening = indexedDB.open('key-value');
         opening.onsuccess = () => {
           const change = opening.result.transaction('items', 'readwrite');
-          change.objectStore('items').put('true', 'tooltipNewUserEligible');
+          const items = change.objectStore('items');
+          if (value !== undefined) items.put(value, name);
+          const reading = items.get(name!);
           change.oncomplete = () => {
             opening.result.close();
-            resolve();
+            resolve(reading.result);
           };
         };
       }),
+    [key, text],
   );
+
+test('a new user is shown the baits step by step, and only once', async ({ page }) => {
+  await page.goto('/settings');
+  await stored(page, 'tooltipNewUserEligible', 'true');
   await page.goto('/baits');
 
   const outline = page.locator('path[stroke-width="2"][fill="none"]').last();
@@ -40,10 +47,11 @@ test('a new user is shown the baits step by step, and only once', async ({ page 
   }
   await expect(page.getByRole('dialog')).toHaveCount(0);
 
-  // What was seen is written a moment later.
-  await page.waitForTimeout(1500);
+  await expect.poll(() => stored(page, 'tooltipCoreSetSeen')).toContain('"baitTool":true');
+  await page.clock.install();
   await page.reload();
-  await expect(page.getByText('Your Conditions', { exact: true })).toBeVisible();
-  await page.waitForTimeout(1500);
+  await expect(page.getByRole('button', { name: /effectiveness/ }).first()).toBeVisible();
+  // Tooltips come a moment after their tab.
+  await page.clock.runFor(2000);
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
