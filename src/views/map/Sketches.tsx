@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import { useMemo, useRef } from 'react';
-import { StyleSheet, View, type GestureResponderEvent, type ViewStyle } from 'react-native';
+import { useEffect, useMemo, useRef } from 'react';
+import { Platform, StyleSheet, View, type GestureResponderEvent, type ViewStyle } from 'react-native';
 import { Layer, Source } from '@/platform/mapView';
 import type { LayerSpecification, LngLat, SourceSpecification } from '@/platform/mapView/types';
 import { MapLayer } from '@/stores/mapVocabulary';
@@ -29,12 +29,24 @@ export const Sketches = observer(function Sketches() {
   );
 });
 
+/** Browsers take a quick stroke to the right for their gesture that leads back, and the sketches would be lost. */
+function holdBrowserGestures() {
+  if (Platform.OS !== 'web') return;
+  const pages = [document.documentElement, document.body];
+  for (const { style } of pages) style.overscrollBehaviorX = 'none';
+  return () => {
+    for (const { style } of pages) style.overscrollBehaviorX = '';
+  };
+}
+
 /** Takes the touches from the map while a drawing tool is chosen. */
 export const DrawingSurface = observer(function DrawingSurface({ view }: { view: MapViewModel }) {
   const { drawingStore } = useStores();
   // Places on the map arrive later, and must keep their order.
   const last = useRef<Promise<void>>(Promise.resolve());
-  if (!drawingStore.selectedDrawTool) return null;
+  const isDrawing = drawingStore.selectedDrawTool !== null;
+  useEffect(() => (isDrawing ? holdBrowserGestures() : undefined), [isDrawing]);
+  if (!isDrawing) return null;
 
   const pass =
     (draw: (at: LngLat) => void) =>
@@ -59,6 +71,6 @@ export const DrawingSurface = observer(function DrawingSurface({ view }: { view:
 });
 
 const styles = StyleSheet.create({
-  // A browser would take a stroke to the right for its gesture that leads back.
+  // Nor do they scroll or zoom the page.
   surface: { ...StyleSheet.absoluteFill, touchAction: 'none' } as ViewStyle,
 });
