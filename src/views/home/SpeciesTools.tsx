@@ -118,7 +118,7 @@ export const BestAreasCard = observer(function BestAreasCard({ vm }: Props) {
   return (
     <ToolCard
       tool={MapType.BestAreas}
-      accent={vm.hasNoConditions ? undefined : vm.currentBestAreaText}
+      accent={vm.whyNoPatterns ? undefined : vm.currentBestAreaText}
       onPress={isHidden ? vm.openTournamentMode : () => vm.onMapSelected(MapType.BestAreas)}
       onPressInfo={() => vm.openMapInfo(MapType.BestAreas)}
     >
@@ -155,7 +155,7 @@ export const ProvenPatternsCard = observer(function ProvenPatternsCard({ vm }: P
   return (
     <ToolCard
       tool={MapType.Patterns}
-      accent={vm.hasNoConditions ? undefined : vm.currentTournamentPatternsText}
+      accent={vm.whyNoPatterns ? undefined : vm.currentTournamentPatternsText}
       onPress={tournamentAuditStore.isTournamentModeEnabled ? vm.openTournamentMode : open}
       onPressInfo={() => vm.openMapInfo(MapType.Patterns)}
     >
