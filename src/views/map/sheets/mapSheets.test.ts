@@ -25,7 +25,7 @@ test('the bait filter lists the 40 most frequent baits, each with its share', ()
   const patternsOf = (style: string, count: number) => Array(count).fill({ bait: { style, color: 'White' } });
   const rare = Array.from({ length: 50 }, (_, index) => patternsOf(`Rare ${index}`, 1)).flat();
   const patterns = [...rare, ...patternsOf('Tube', 9), ...patternsOf('Frog', 12)];
-  runInAction(() => (uiStore.tournamentPatterns = patterns as never));
+  runInAction(() => (uiStore.seasonPatterns = patterns as never));
   expect(vm.baitList).toHaveLength(40);
   expect(vm.baitList.slice(0, 3).map(({ style, barWidth }) => [style, barWidth])).toEqual([
     ['Frog', 150],
