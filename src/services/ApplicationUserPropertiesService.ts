@@ -7,7 +7,19 @@ import { statusOf } from './api';
 import { authenticatedEndpoints } from './endpoints';
 import { arraysEqual, FAVORITES, listOf, REMOVED_FAVORITES, SETTLING_MS } from './userProperties/lists';
 import { LocalProperties } from './userProperties/LocalProperties';
-import { confirm, isDue, isList, note, postpone, receive, refresh, undo } from './userProperties/steps';
+import {
+  confirm,
+  isDue,
+  isList,
+  isOffer,
+  listsWith,
+  note,
+  postpone,
+  QUIET_MS,
+  receive,
+  refresh,
+  undo,
+} from './userProperties/steps';
 import type { PendingOperation, PropertyValue, UserPropertyRecord } from './userProperties/types';
 
 export type { PropertyValue };
@@ -359,7 +371,7 @@ export class ApplicationUserPropertiesService {
     await this.refresh(local);
     if (!local.has(operation)) return [];
     const { known } = local.data;
-    const { favorites, marks } = local.listsWith(operation);
+    const { favorites, marks } = listsWith(operation, local.data);
     const changed = Object.entries({ [FAVORITES]: favorites, [REMOVED_FAVORITES]: marks }).filter(
       ([key, list]) => !arraysEqual(listOf(known[key]?.value), list),
     );
@@ -394,7 +406,8 @@ export class ApplicationUserPropertiesService {
     const operation = local.newest(key);
     if (!operation || local !== this.local || !this.isSignedInTo(local)) return;
     const { retryCount, storedAt } = operation;
-    const pause = storedAt ? SETTLING_MS : Math.min(RETRY_DELAY_BASE * 2 ** retryCount, RETRY_DELAY_MAX);
+    const waiting = isOffer(operation) ? QUIET_MS : Math.min(RETRY_DELAY_BASE * 2 ** retryCount, RETRY_DELAY_MAX);
+    const pause = storedAt ? SETTLING_MS : waiting;
     const delay = pause + Math.random() * 1000;
     clearTimeout(this.retryTimeouts.get(key));
     this.retryTimeouts.set(

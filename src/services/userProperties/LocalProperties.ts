@@ -3,12 +3,13 @@ import { keyValue } from '@/platform/keyValue';
 import { oneAtATime } from '@/platform/oneAtATime';
 import { otherTabs } from '@/platform/otherTabs';
 import { StorageKey } from '@/platform/StorageKey';
-import { ARRAY_PROPERTIES, differences, FAVORITES, type Lists, listOf, noChanges, without } from './lists';
+import { ARRAY_PROPERTIES, differences, FAVORITES, listOf, noChanges, without } from './lists';
 import { restore } from './restore';
 import {
   add,
   type Change,
   isList,
+  isOffer,
   isSame,
   listsOf,
   note,
@@ -141,7 +142,7 @@ export class LocalProperties {
   /** Whether the web service has yet to hear of a key's value. */
   isAhead(key: string): boolean {
     const change = this.newest(key);
-    return change !== undefined && !change.storedAt;
+    return change !== undefined && !change.storedAt && !isOffer(change);
   }
 
   /** The newest change of each key that the web service has yet to hear of. */
@@ -171,12 +172,6 @@ export class LocalProperties {
     const operation = operationOf(change, this.newest(change.key)?.seq);
     this.take(add(operation));
     return operation;
-  }
-
-  /** The lists as the web service should have them once it knows of a change. */
-  listsWith(operation: PendingOperation): Lists {
-    const { known, changes } = this.data;
-    return listsOf({ known, changes: changes.slice(0, changes.findIndex(({ id }) => id === operation.id) + 1) });
   }
 
   // Another user

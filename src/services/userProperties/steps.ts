@@ -1,4 +1,5 @@
 import { hasPassed } from '@/helpers/hasPassed';
+import { serviceNow } from '../api';
 import {
   applyChanges,
   ARRAY_PROPERTIES,
@@ -29,6 +30,12 @@ export interface PropertyData {
 
 /** Leads from one state to the next. It can be taken again, from what another tab of the browser has stored meanwhile. */
 export type Step = (data: PropertyData) => PropertyData;
+
+/**
+ * Favourites that the web service has lost go back to it when nobody has written for so long. Before, another device may
+ * still be about to say that it removed them.
+ */
+export const QUIET_MS = 10 * 60_000;
 
 /** Two devices that keep taking a lake from each other must come to an end. */
 const MAX_REPAIRS = 3;
@@ -90,18 +97,26 @@ export const postpone =
   (operation: PendingOperation): Step =>
   ({ known, changes }) => ({ known, changes: settle(changes, operation, (joined) => joined) });
 
+/** The lists as the web service should have them once it knows of a change. */
+export function listsWith({ id }: PendingOperation, { known, changes }: PropertyData): Lists {
+  const isQuiet = ARRAY_PROPERTIES.every((key) => serviceNow() - timeOf(known[key]?.updatedAt) > QUIET_MS);
+  const sent = changes.slice(0, changes.findIndex((change) => change.id === id) + 1);
+  const withoutOffers = sent.map((each) => ({ ...each, changes: each.changes && { ...each.changes, offered: [] } }));
+  return listsOf({ known, changes: isQuiet ? sent : withoutOffers });
+}
+
 /** Puts what is left to do in the place of a change and of the earlier ones of its key. */
 function settle(
   changes: PropertyData['changes'],
   { id, key }: PendingOperation,
-  restOf: (joined: PendingOperation) => PendingOperation | undefined,
+  restOf: (joined: PendingOperation) => PendingOperation | PendingOperation[],
 ): PropertyData['changes'] {
   const place = changes.findIndex((each) => each.id === id);
   return changes.flatMap((each, index) => {
     if (index > place || each.key !== key) return each;
     if (index < place) return [];
     const earlier = changes.slice(0, place + 1).flatMap((one) => (one.key === key && one.changes) || []);
-    return restOf(earlier.length ? { ...each, changes: earlier.reduce(joinChanges) } : each) ?? [];
+    return restOf(earlier.length ? { ...each, changes: earlier.reduce(joinChanges) } : each);
   });
 }
 
@@ -116,19 +131,19 @@ const entryOf = ({ key, value, createdAt, updatedAt }: UserPropertyRecord, now: 
   isDirty: false,
 });
 
-/** The web service took a change over, and has these records now. */
+/** The web service took a change over, and has these records now. What it wasn't offered yet waits. */
 export function confirm(operation: PendingOperation, records: readonly UserPropertyRecord[]): Step {
   const now = Date.now();
+  const offer = operationOf({ type: 'set', key: operation.key });
   return (data) => {
     const before = operation.type === 'delete' ? omit(data.known, operation.key) : data.known;
     const known = { ...before, ...Object.fromEntries(records.map((record) => [record.key, entryOf(record, now)])) };
     const storedAt = Math.max(1, ...ARRAY_PROPERTIES.map((key) => timeOf(known[key]?.updatedAt)));
-    const changes = settle(data.changes, operation, ({ changes: done = noChanges, ...joined }) =>
-      isEmpty(done)
-        ? undefined
-        : { ...joined, changes: { ...done, offered: [] }, storedAt, lastAttempt: now, retryCount: 0 },
-    );
-    return { known, changes };
+    const changes = settle(data.changes, operation, ({ changes: done = noChanges, ...joined }) => [
+      { ...offer, changes: { ...noChanges, offered: done.offered } },
+      { ...joined, changes: { ...done, offered: [] }, storedAt, lastAttempt: now, retryCount: 0 },
+    ]);
+    return { known, changes: changes.filter((change) => change.key !== operation.key || !isPointless(change, known)) };
   };
 }
 
@@ -174,12 +189,16 @@ export function refresh(records: readonly UserPropertyRecord[], before: Known): 
 const isHeard = (key: string, known: Known, before: Known) =>
   known[key]?.lastSynced !== before[key]?.lastSynced || known[key]?.updatedAt !== before[key]?.updatedAt;
 
+/** Whether there is nothing but favourites that only this device knows of. */
+export const isOffer = ({ changes }: Pick<PendingOperation, 'changes'>) => changes !== undefined && isEmpty(changes);
+
 /** Whether a value that only counts when the web service has none has lost its sense. */
 function isPointless({ key, changes, isFallback }: PendingOperation, known: Known): boolean {
   if (!changes) return !!isFallback && key in known;
+  if (!isOffer({ changes })) return false;
   const { favorites } = listsOf({ known, changes: [] });
   const marks = listOf(known[REMOVED_FAVORITES]?.value);
-  return isEmpty(changes) && !without(changes.offered ?? [], [...favorites, ...marks]).length;
+  return !without(changes.offered ?? [], [...favorites, ...marks]).length;
 }
 
 /** Whether it is time for the last look at a change. */
