@@ -368,14 +368,14 @@ describe('stored by older versions', () => {
     ...{ id: `${key}_${seq}`, type: 'set', key, value, seq },
     ...{ timestamp: 1, retryCount: 0 },
   });
-  const store = (user: string, cache: ReturnType<typeof entry>[] | string, queue: object[] = []) => {
+  const store = (user: string, cache: ReturnType<typeof entry>[] | string, queue: (object | null)[] = []) => {
     const text = typeof cache === 'string' ? cache : Object.fromEntries(cache.map((each) => [each.key, each]));
     device.keyValue.set(`@UserProperties:${user}:cache`, typeof text === 'string' ? text : JSON.stringify(text));
     device.keyValue.set(`@UserProperties:${user}:pendingQueue`, JSON.stringify(queue));
   };
 
   test('the newest change of each key loads, and nothing from a damaged cache', async () => {
-    store('anonymous', '{"k":', [change('k', 'old', 3), change('k', 'new', 5), change('k', 'odd')]);
+    store('anonymous', '{"k":', [null, change('k', 'old', 3), change('k', 'new', 5), change('k', 'odd')]);
     const { properties } = await startApp();
     expect(await during(properties.getPendingOperations())).toMatchObject([{ id: 'k_5' }]);
     expect(properties.getCachedValue('k')).toBe('new');

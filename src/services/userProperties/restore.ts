@@ -8,8 +8,8 @@ import type { PendingOperation, PropertyCacheEntry } from './types';
  * had confirmed them, and of a change of the favourites the whole list. Some of them gave changes up early.
  */
 export function restore(cache: string | null, queue: string | null): PropertyData {
-  const entries = Object.values(parse<Record<string, PropertyCacheEntry>>(cache, {}, 'cache') ?? {});
-  const operations = (parse<PendingOperation[]>(queue, [], 'pending queue') ?? []).sort(byAge);
+  const entries = Object.values(parse<Record<string, PropertyCacheEntry>>(cache, {}, 'cache') ?? {}).filter(hasKey);
+  const operations = (parse<PendingOperation[]>(queue, [], 'pending queue') ?? []).filter(hasKey).sort(byAge);
   const changes = operations.filter(({ key, changes: done }) => done || !isList(key));
   const added = changes.flatMap(({ changes: done }) => done?.added ?? []);
   const removed = changes.flatMap(({ changes: done }) => done?.removed ?? []);
@@ -51,6 +51,9 @@ function parse<Value>(text: string | null, sample: Partial<Value>, what: string)
     return null;
   }
 }
+
+/** What was damaged may hold anything. */
+const hasKey = (stored: { key?: unknown } | null) => typeof stored?.key === 'string';
 
 const byAge = (first: PendingOperation, second: PendingOperation) =>
   (first.seq ?? -1) - (second.seq ?? -1) || first.timestamp - second.timestamp;
