@@ -120,7 +120,13 @@ const ToolBars = observer(function ToolBars({ vm }: { vm: MapPanelVM }) {
 const Banner = observer(function Banner({ vm }: { vm: MapPanelVM }) {
   const { uiStore, deviceStore } = useStores();
   const { colors, selectedLake } = uiStore;
-  if (!selectedLake) return <NoLake />;
+  if (!selectedLake) {
+    return (
+      <View style={styles.noLake}>
+        <NoLake />
+      </View>
+    );
+  }
   if (!vm.bannerText) return null;
   const { window, isLow, isTablet } = deviceStore;
   const marginHorizontal = isTablet && !isLow ? window.width / 3 : 10;
@@ -152,5 +158,6 @@ const styles = StyleSheet.create({
   guard: { paddingHorizontal: 10, paddingBottom: 10 },
 
   banner: { marginBottom: 10, padding: 10, borderRadius: 10, pointerEvents: 'none' },
+  noLake: { marginHorizontal: 10 },
   bannerText: { fontSize: 14, fontWeight: '700' },
 });
