@@ -25,14 +25,17 @@ const linking: LinkingOptions<TabParams> = {
   getPathFromState: (state, options) => withoutQuery(getPathFromState(state, options)),
 };
 
-/** Room for all tabs with their names beside the icons: more than half of an upright tablet. */
-const WIDE_TABS = 560;
+/** Room for all tabs with their names beside the icons. */
+const WIDE_TABS = 500;
 
 /** The tab bar and the screens behind it. */
 export const TabView = observer(function TabView() {
   const { uiStore, deviceStore } = useStores();
   const { colors } = uiStore;
   const { window, isTablet } = deviceStore;
+  // On tablets as wide as the sheets, which cover either all tabs or none.
+  const inset = isTablet ? window.width / 4 : 0;
+  const isWide = window.width - 2 * inset >= WIDE_TABS;
 
   return (
     <NavigationContainer linking={linking} documentTitle={{ formatter: (_, route) => `${route?.name} – Fennick` }}>
@@ -46,15 +49,15 @@ export const TabView = observer(function TabView() {
           tabBarHideOnKeyboard: true,
           tabBarActiveTintColor: colors.vibrantBlue,
           tabBarInactiveTintColor: colors.textSecondary,
-          tabBarLabelPosition: isTablet ? 'beside-icon' : 'below-icon',
+          tabBarLabelPosition: isWide ? 'beside-icon' : 'below-icon',
           tabBarIconStyle: { width: 20, height: 20 },
-          tabBarLabelStyle: { fontSize: 12, marginStart: isTablet ? 8 : 0, marginTop: isTablet ? 0 : 2 },
+          tabBarLabelStyle: { fontSize: 12, marginStart: isWide ? 8 : 0, marginTop: isWide ? 0 : 2 },
           tabBarAllowFontScaling: false,
           tabBarStyle: {
             display: uiStore.isNoNavModeEnabled ? 'none' : 'flex',
             backgroundColor: colors.panelPrimary,
             borderTopColor: colors.textPrimaryAlphaTen,
-            paddingHorizontal: isTablet ? Math.min(window.width / 4, (window.width - WIDE_TABS) / 2) : 0,
+            paddingHorizontal: inset,
           },
         }}
       >
