@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { StyleSheet, View, type ImageSourcePropType } from 'react-native';
+import { Image, StyleSheet, View, type ImageSourcePropType } from 'react-native';
 import { mapLayers, type MapType } from '@/stores/mapLayers';
 import { Icon } from '@/theme/controls/Icon';
 import { useStores } from '@/stores/StoresContext';
@@ -11,18 +11,23 @@ interface Props {
   /** What the sheet shows. */
   topic: MapType;
   /** In place of the topic's own. */
-  icon?: ImageSourcePropType;
   title?: string;
+  /** In place of its icon; it keeps its colours. */
+  picture?: ImageSourcePropType;
   onClose: () => void;
 }
 
 /** Names what a sheet shows, and leads to its explanation and out of it. */
-export const SheetHeader = observer(function SheetHeader({ topic, onClose, ...own }: Props) {
+export const SheetHeader = observer(function SheetHeader({ topic, picture, onClose, ...own }: Props) {
   const { colors, openMapInfoPanel } = useStores().uiStore;
   const { icon, title } = { ...mapLayers[topic], ...own };
   return (
     <View style={styles.header}>
-      <Icon source={icon} color={colors.textPrimary} style={styles.icon} />
+      {picture ? (
+        <Image source={picture} style={styles.icon} />
+      ) : (
+        <Icon source={icon} color={colors.textPrimary} style={styles.icon} />
+      )}
       <CardText role="heading" numberOfLines={2} style={styles.title}>
         {title}
       </CardText>

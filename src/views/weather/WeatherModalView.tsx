@@ -4,7 +4,6 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { MapType } from '@/stores/mapLayers';
 import { useStores } from '@/stores/StoresContext';
-import { ImageAssets } from '@/theme/images';
 import { TooltipAnchor } from '@/views/shared/TooltipAnchor';
 import { CardSheet } from '@/views/shared/CardSheet';
 import { NoConditions } from '@/views/shared/Notice';
@@ -43,8 +42,7 @@ export const WeatherModalView = observer(function WeatherModalView({ onClose }: 
 
 /** With the sky of the selected moment. */
 const Header = observer(function Header({ vm, onClose }: { vm: WeatherVM; onClose: () => void }) {
-  const icon = vm.weatherHeader?.image ?? ImageAssets.weatherIconSunnyDarkMode;
-  return <SheetHeader topic={MapType.Weather} icon={icon} onClose={onClose} />;
+  return <SheetHeader topic={MapType.Weather} picture={vm.weatherHeader?.image} onClose={onClose} />;
 });
 
 const styles = StyleSheet.create({

@@ -163,7 +163,7 @@ const styles = StyleSheet.create({
   segment: { height: 44, justifyContent: 'center' },
   reading: { height: 70, justifyContent: 'center' },
   value: { fontSize: 16, fontWeight: '700' },
-  detail: { fontSize: 12 },
+  detail: { marginBottom: 4, fontSize: 12 },
   chart: { flex: 1, paddingHorizontal: 20 },
   noData: { marginTop: 50, textAlign: 'center' },
   trend: { height: 50, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
