@@ -122,7 +122,8 @@ const styles = StyleSheet.create({
   slider: { height: 44 },
   empty: { height: 20, justifyContent: 'center' },
   line: { position: 'absolute', left: 0, right: 0, height: 3, borderRadius: 1.5, opacity: 0.5 },
-  ticks: { position: 'absolute', left: OVERHANG, right: OVERHANG, height: 20 },
+  // Over the thumb, which would hide the picked map.
+  ticks: { position: 'absolute', left: OVERHANG, right: OVERHANG, height: 20, zIndex: 1 },
   highlight: { position: 'absolute', top: 8.5, height: 3, borderRadius: 1.5 },
   tick: {
     position: 'absolute',
