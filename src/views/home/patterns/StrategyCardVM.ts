@@ -50,8 +50,15 @@ function createStyles(colors: Colors, isTablet: boolean, isNarrow: boolean) {
     title: { ...title, flex: 1, marginRight: 10, fontWeight: 'bold' },
     depth: title,
     arrow: { width: 16, height: 16, marginTop: 3, marginLeft: 20, transform: [{ rotate: '180deg' }] },
-    bar: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 10, rowGap: 4, marginHorizontal: 15 },
-    section: { marginTop: -2, marginLeft: 'auto', marginRight: 36, fontSize: 13, color: colors.textPrimary },
+    bar: {
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      justifyContent: 'space-between',
+      columnGap: 10,
+      rowGap: 4,
+      marginHorizontal: 15,
+    },
+    section: { marginTop: -2, marginRight: 36, fontSize: 13, color: colors.textPrimary },
     bait: { alignSelf: 'center', width: '80%', height: baitHeight, marginVertical: 5 },
     chips: {
       minHeight: CHIP,
@@ -59,7 +66,7 @@ function createStyles(colors: Colors, isTablet: boolean, isNarrow: boolean) {
       flexWrap: 'wrap',
       alignItems: 'center',
       gap: 6,
-      marginHorizontal: 10,
+      marginHorizontal: 15,
       marginBottom: 12,
     },
     chip: {

@@ -56,19 +56,21 @@ export const WaterClarityPicker = observer(function WaterClarityPicker(props: Pr
               >
                 {clarity}
               </CardText>
-              <View
-                style={[
-                  styles.badge,
-                  isNarrow && styles.cornerBadge,
-                  {
-                    backgroundColor: isSelected
-                      ? clarityColor(colors, 'waterClarityNumberBg', clarity)
-                      : colors.panelNonary,
-                  },
-                ]}
-              >
-                <CardText style={[styles.count, { color: colors.white }]}>{count}</CardText>
-              </View>
+              {count !== undefined && (
+                <View
+                  style={[
+                    styles.badge,
+                    isNarrow && styles.cornerBadge,
+                    {
+                      backgroundColor: isSelected
+                        ? clarityColor(colors, 'waterClarityNumberBg', clarity)
+                        : colors.panelNonary,
+                    },
+                  ]}
+                >
+                  <CardText style={[styles.count, { color: colors.white }]}>{count}</CardText>
+                </View>
+              )}
             </TouchableScale>
           );
         })}
@@ -100,6 +102,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  cornerBadge: { position: 'absolute', top: -9, right: -7 },
+  // Clear of the word.
+  cornerBadge: { position: 'absolute', top: -12, right: -8, minWidth: 20, height: 20 },
   count: { fontSize: 11, fontWeight: '600' },
 });
