@@ -18,7 +18,7 @@ export const LeftColumn = observer(function LeftColumn({ vm }: { vm: MapPanelVM 
   const { isFancyTitleModeEnabled, isNoNavModeEnabled } = uiStore;
   return (
     <View style={styles.column}>
-      <Attribution vm={vm} />
+      <Credits onPress={vm.openAttributionPanel} />
       {vm.visibleButtons.length > 0 && (
         <TooltipAnchor of="quickAccessButtons">
           <ButtonColumn>
@@ -48,16 +48,16 @@ export const LeftColumn = observer(function LeftColumn({ vm }: { vm: MapPanelVM 
   );
 });
 
-const Attribution = observer(function Attribution({ vm }: { vm: MapPanelVM }) {
-  const { colors } = useStores().uiStore;
-  const tintColor = vm.isOverImagery ? colors.whiteAlphaSeventy : colors.mapbox;
+/** Whose map it is. Without a ground of their own, the marks would lie across the names of towns. */
+const Credits = observer(function Credits({ onPress }: { onPress: () => void }) {
+  const { textSecondary } = useStores().uiStore.colors;
   return (
-    <View style={styles.attribution}>
-      <Icon source={ImageAssets.mapboxLogo} color={tintColor} style={styles.mark} />
-      <TouchableScale aria-label="Map credits" activeScale={0.8} hitSlop={12} onPress={vm.openAttributionPanel}>
-        <Icon source={ImageAssets.mapboxInfo} color={tintColor} style={styles.mark} />
+    <Plate>
+      <TouchableScale aria-label="Map credits" activeScale={0.8} hitSlop={10} onPress={onPress} style={styles.credits}>
+        <Icon source={ImageAssets.mapboxLogo} color={textSecondary} style={styles.mark} />
+        <Icon source={ImageAssets.mapboxInfo} color={textSecondary} style={styles.mark} />
       </TouchableScale>
-    </View>
+    </Plate>
   );
 });
 
@@ -151,8 +151,8 @@ const styles = StyleSheet.create({
   stack: { gap: 10, pointerEvents: 'box-none' },
   sideBySide: { width: 'auto', flexDirection: 'row', alignItems: 'flex-end' },
 
-  attribution: { flexDirection: 'row', gap: 6, pointerEvents: 'box-none' },
-  mark: { width: 20, height: 20 },
+  credits: { height: 24, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 4 },
+  mark: { width: 16, height: 16 },
 
   area: { minWidth: 200, minHeight: 44, justifyContent: 'center', paddingHorizontal: 16, borderRadius: 10 },
   areaText: { fontSize: 14, textAlign: 'center' },
