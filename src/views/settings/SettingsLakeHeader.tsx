@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite';
 import { Image, StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { Panels } from '@/stores/panels';
-import { FixedText } from '@/theme/controls/FixedText';
 import { Icon } from '@/theme/controls/Icon';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { ImageAssets } from '@/theme/images';
@@ -10,6 +9,7 @@ import { remap } from '@/helpers/numbers';
 import { skyOf } from '@/views/baits/reference/imageForWeatherCondition';
 import { dateText, dayName } from '@/views/shared/DayAndPeriodVM';
 import { LakeNameHeader, showWholeLake } from '@/views/shared/LakeNameHeader';
+import { HeaderDay } from '@/views/shared/TabHeader';
 
 /** The selected lake with its sky and day, atop the settings. */
 export const SettingsLakeHeader = observer(function SettingsLakeHeader() {
@@ -42,17 +42,10 @@ const Sky = observer(function Sky() {
 
 /** Today has a name; a past day, even the last one, is told by its weekday. */
 const Day = observer(function Day() {
-  const { colors, isBackCastActive, selectedDayWeather } = useStores().uiStore;
+  const { isBackCastActive, selectedDayWeather } = useStores().uiStore;
   if (!selectedDayWeather) return null;
   const { date, dayIndex } = selectedDayWeather;
-  return (
-    <View style={styles.day}>
-      <FixedText style={[styles.dayName, { color: colors.textPrimary }]}>
-        {dayName(dayIndex, date, isBackCastActive)}
-      </FixedText>
-      <FixedText style={{ color: colors.textSecondary }}>{dateText(date)}</FixedText>
-    </View>
-  );
+  return <HeaderDay day={dayName(dayIndex, date, isBackCastActive)} date={dateText(date)} />;
 });
 
 /** The narrow column of a tablet has room for a small title only. */
@@ -81,12 +74,10 @@ const LakeTitle = observer(function LakeTitle() {
 });
 
 const styles = StyleSheet.create({
-  header: { flexDirection: 'row', alignItems: 'flex-start', gap: 10, paddingRight: 20 },
+  header: { flexDirection: 'row', alignItems: 'flex-start', gap: 8, paddingRight: 20 },
   onTablet: { marginHorizontal: 20, paddingRight: 0 },
   lake: { flex: 1, flexDirection: 'row', gap: 10 },
   search: { width: 27, height: 27 },
   title: { flexShrink: 1 },
   sky: { width: 40, height: 40 },
-  day: { alignItems: 'flex-end' },
-  dayName: { fontSize: 16, fontWeight: '700' },
 });

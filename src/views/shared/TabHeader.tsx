@@ -42,17 +42,22 @@ export const TabHeader = observer(function TabHeader({ day, date, sky, onRefresh
         ) : (
           <View style={[styles.sky, styles.noSky, { backgroundColor: colors.panelPrimary }]} />
         )}
-        <View style={styles.day}>
-          {[day, date].map((text, index) => (
-            <CardText key={index} isQuiet style={styles.dayText}>
-              {text}
-            </CardText>
-          ))}
-        </View>
+        <HeaderDay day={day} date={date} />
       </View>
     </View>
   );
 });
+
+/** Beside the sky. */
+export const HeaderDay = ({ day, date }: Pick<Props, 'day' | 'date'>) => (
+  <View style={styles.day}>
+    {[day, date].map((text, index) => (
+      <CardText key={index} isQuiet style={styles.dayText}>
+        {text}
+      </CardText>
+    ))}
+  </View>
+);
 
 const styles = StyleSheet.create({
   noticeOnTablet: { marginTop: 10 },

@@ -193,7 +193,8 @@ const styles = StyleSheet.create({
   number: { fontSize: 12, fontWeight: '700' },
 
   indicator: { ...StyleSheet.absoluteFill, alignItems: 'center', pointerEvents: 'none' },
-  line: { position: 'absolute', top: 26, bottom: -1, width: 1, opacity: 0.5 },
+  // Below the dot it would strike through the hours and the mark of now.
+  line: { position: 'absolute', top: 26, bottom: 24, width: 1, opacity: 0.5 },
   dot: { position: 'absolute', bottom: 24, width: 24, height: 24, borderRadius: 12, borderWidth: 2 },
   pill: { position: 'absolute', bottom: 59, height: 24, borderRadius: 6, justifyContent: 'center' },
   pillText: { fontSize: 14, fontWeight: '700' },
