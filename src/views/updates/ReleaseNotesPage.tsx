@@ -46,7 +46,8 @@ export function NewestReleaseNotes() {
 
 const styles = StyleSheet.create({
   page: { gap: 20, paddingVertical: 15, paddingHorizontal: 15 },
-  rounded: { borderRadius: 15 },
+  // As wide as the sections of the settings.
+  rounded: { marginHorizontal: 20, borderRadius: 15 },
   summary: { gap: 10, padding: 15, borderRadius: 15 },
   labels: { flexDirection: 'row', alignSelf: 'flex-start', borderRadius: 5, overflow: 'hidden' },
   label: { paddingHorizontal: 8, paddingVertical: 4 },

@@ -5,6 +5,7 @@ import { analytics } from '@/services/outside/analytics';
 import { useStores } from '@/stores/StoresContext';
 import { SheetTextInput } from '@/theme/controls/SheetTextInput';
 import { CloseButton } from '@/views/shared/CloseButton';
+import { useColumnInset } from '@/views/shared/useColumnInset';
 import { LakeListModel } from './LakeListModel';
 import { LakeRows } from './LakeRows';
 import { MissingLakes } from './MissingLakes';
@@ -28,9 +29,10 @@ export const LakeListView = observer(function LakeListView({ hideDoneButton, isB
   useEffect(() => void model.catalogue.load(false), [model]);
 
   const Input = isBottomSheet ? SheetTextInput : TextInput;
+  const paddingHorizontal = useColumnInset();
 
   return (
-    <View style={[styles.fill, !isBottomSheet && { paddingTop: Math.max(safeAreaInsets.top, 15) }]}>
+    <View style={[styles.fill, !isBottomSheet && { paddingTop: Math.max(safeAreaInsets.top, 15), paddingHorizontal }]}>
       <View style={styles.header}>
         <Input
           value={search.searchText}
