@@ -7,7 +7,6 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import { clamp } from '@/helpers/numbers';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { useStores } from '@/stores/StoresContext';
-import { Gradient } from '@/theme/controls/Gradient';
 import { VideoPlayer } from '@/theme/controls/VideoPlayer';
 import { ImageAssets } from '@/theme/images';
 import { CardText } from '@/views/shared/CardText';
@@ -115,15 +114,14 @@ export const TourPager = observer(function TourPager({ route }: NativeStackScree
         </ScrollView>
       </BottomSheetScrollView>
       <GestureDetector gesture={swipe} touchAction="pan-y">
-        <View style={[styles.footer, isLow && styles.aside, { paddingBottom: Math.max(safeAreaInsets.bottom, 30) }]}>
-          {/* The phone goes on below. */}
-          {!isLow && (
-            <Gradient
-              css={`linear-gradient(${colors.panelSettingsAlphaZero}, ${colors.panelSettings})`}
-              pointerEvents="none"
-              style={styles.fade}
-            />
-          )}
+        <View
+          style={[
+            styles.footer,
+            // The phone goes on below.
+            isLow ? styles.aside : { borderTopWidth: 1, borderColor: colors.textPrimaryAlphaTen },
+            { paddingBottom: Math.max(safeAreaInsets.bottom, 30) },
+          ]}
+        >
           <CardText role="heading" style={styles.title}>
             {item.label}
           </CardText>
@@ -159,9 +157,8 @@ const styles = StyleSheet.create({
   screen: { position: 'absolute', overflow: 'hidden' },
   clip: { width: '100%', height: '100%' },
   phone: { width: '100%', height: '100%' },
-  footer: { paddingTop: 8, paddingHorizontal: 24 },
+  footer: { paddingTop: 14, paddingHorizontal: 24 },
   aside: { flex: 1.4, paddingLeft: 0, paddingRight: 40 },
-  fade: { position: 'absolute', top: -40, left: 0, right: 0, height: 41 },
   title: { marginBottom: 8, fontSize: 20, fontWeight: '700' },
   text: { fontSize: 15, lineHeight: 20 },
   dots: { flexDirection: 'row', justifyContent: 'center', gap: 8, marginTop: 16 },
