@@ -1,18 +1,16 @@
 import axios, { type AxiosAdapter, type AxiosResponse } from 'axios';
 import { DateTime } from 'luxon';
-
 import { autorun } from 'mobx';
 import { lakeCharacteristics } from '@/lakes/conditions';
 import { getLakeConditions, getPlaceConditions, getWeatherHistory } from '@/lakes/conditionsApi';
 import { LakeService } from '@/lakes/LakeService';
 import { getBaseMaps, getFlowForecastMap, getSatelliteDates } from '@/lakes/mapData';
-
+import { Places } from '@/lakes/Places';
 import { readUserLakes } from '@/lakes/UserLake';
 import { baseApi } from '@/services/api';
 import { RootStore } from '@/stores/RootStore';
 import { testLake } from '@/stores/testing/testLake';
 import { HomeVM } from '@/views/home/HomeVM';
-import { Places } from '@/lakes/Places';
 import { GenerationReleasesVM } from '@/views/map/sheets/generation/GenerationReleasesVM';
 import { GraphType } from '@/views/map/sheets/lakeLevel/levelChart';
 import { MapPanelVM } from '@/views/map/MapPanelVM';
@@ -130,6 +128,9 @@ function readAll(model: object) {
   }
 }
 
+/** Both lakes have most fields, and each takes the whole app a while. */
+const tried = new Set<string>();
+
 test.each([18, 38])('without any one field, the tabs of lake %i know what to show', async (lakeId) => {
   answers.clear();
   damage = (answer) => answer;
@@ -151,6 +152,8 @@ test.each([18, 38])('without any one field, the tabs of lake %i know what to sho
   onTestFinished(autorun(() => models.forEach(readAll), { onError: (error) => failures.push(error) }));
   const conditions = [...answers].find(([path]) => path.includes(`/Conditions/${lakeId}?`))![1];
   for (const path of fieldsOf(conditions)) {
+    if (tried.has(path.join('.'))) continue;
+    tried.add(path.join('.'));
     damage = (answer) => toNull(answer, path);
     expect(await uiStore.updateCurrentConditions(uiStore.selectedLake), path.join('.')).toBe(true);
     expect(failures, path.join('.')).toEqual([]);

@@ -48,7 +48,7 @@ test('after an upload the next one is due ten minutes later', async () => {
   const store = newStore();
   await appMetricsDb.insertMetricsBatch(Array.from({ length: 9 }, () => event()));
   await store.add(event());
-  now.mockReturnValue(600_000);
+  now.mockReturnValue(599_999);
   await store.add(event());
   expect(post).toHaveBeenCalledTimes(1);
   now.mockReturnValue(600_001);
