@@ -590,7 +590,10 @@ const styles: Record<string, (colour: BaitColour) => string> = {
       ring(66, 214, 13)
     );
   },
-  SwimmingFrog: (colour) => {
+  SwimmingFrog: (ownColour) => {
+    // Paler below than above, as frogs are: a black one would vanish on a dark screen.
+    const [side, belly] = [shade(ownColour.side, 0.3), shade(ownColour.belly, 0.85)];
+    const colour = { ...ownColour, side, belly };
     // Kicking: each leg goes out to the knee and back to the foot.
     const leg = (hip: string, knee: string, foot: readonly [x: number, y: number], degrees: number) =>
       turned(foot[0] - 8, foot[1], degrees, webbedFoot(colour)) +
