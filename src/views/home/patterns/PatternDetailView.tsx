@@ -5,6 +5,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import type { UniversalPattern } from '@/patterns/strategy';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { useStores } from '@/stores/StoresContext';
+import { Gradient } from '@/theme/controls/Gradient';
 import type { UIStore } from '@/stores/ui/UIStore';
 import { PatternDetailContent } from './PatternDetailContent';
 import { PatternSheetHeader } from './PatternSheetHeader';
@@ -34,6 +35,7 @@ interface Props {
 /** One pattern in full: in a bottom sheet on phones, on tablets beside its list. */
 export const PatternDetailView = observer(function PatternDetailView({ pattern, isSubPanel, onBack, onClose }: Props) {
   const { uiStore, deviceStore } = useStores();
+  const { colors, safeAreaInsets } = uiStore;
   useEffect(() => {
     if (pattern) recordPatternOpened(uiStore, pattern);
   }, [uiStore, pattern]);
@@ -48,7 +50,7 @@ export const PatternDetailView = observer(function PatternDetailView({ pattern, 
   const { bait, style = '', minorSectionOfLake = '', species = '', waterClarity } = pattern ?? {};
   return (
     <View style={styles.fill}>
-      <WaterClarityWaveImage selectedWaterClarity={waterClarity} top={20} />
+      <WaterClarityWaveImage selectedWaterClarity={waterClarity} top={65} />
       <PatternSheetHeader
         title={bait?.style ?? ''}
         lines={[`${style} - ${minorSectionOfLake}`, species]}
@@ -57,11 +59,16 @@ export const PatternDetailView = observer(function PatternDetailView({ pattern, 
       />
       <BottomSheetScrollView
         showsVerticalScrollIndicator={false}
-        contentContainerStyle={{ paddingTop: 50, paddingBottom: Math.max(uiStore.safeAreaInsets.bottom, 30) }}
+        contentContainerStyle={{ paddingTop: 50, paddingBottom: Math.max(safeAreaInsets.bottom, 30) }}
         style={styles.phonePage}
       >
         <PatternDetailContent pattern={pattern} />
       </BottomSheetScrollView>
+      {/* What scrolls up goes softly. The waves begin below. */}
+      <Gradient
+        css={`linear-gradient(${colors.panelSecondary}, ${colors.panelSecondaryAlphaZero})`}
+        style={styles.fade}
+      />
     </View>
   );
 });
@@ -69,5 +76,6 @@ export const PatternDetailView = observer(function PatternDetailView({ pattern, 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   phonePage: { flex: 1, paddingHorizontal: 20 },
+  fade: { position: 'absolute', top: 70, left: 0, right: 0, height: 20, pointerEvents: 'none' },
   tabletPage: { borderRadius: 15 },
 });
