@@ -14,7 +14,7 @@ const CONTENT_DELAY = 100;
 
 /** Picks the map's layer and base map: in a sheet below the map on phones, beside the map on tablets. */
 export const LayerOptionsView = observer(function LayerOptionsView({ onClose }: { onClose: () => void }) {
-  const { uiStore, deviceStore } = useStores();
+  const { uiStore, mapStore, deviceStore } = useStores();
   const { colors, safeAreaInsets } = uiStore;
   const { window, isLow, isTablet } = deviceStore;
   const [shouldRender, setShouldRender] = useState(false);
@@ -42,7 +42,7 @@ export const LayerOptionsView = observer(function LayerOptionsView({ onClose }: 
       </Sheet>
     );
   }
-  const { top, bottom } = safeAreaInsets;
+  const top = mapStore.noticesHeight + 50;
   return (
     <View
       ref={panel}
@@ -51,15 +51,15 @@ export const LayerOptionsView = observer(function LayerOptionsView({ onClose }: 
       style={[
         styles.panel,
         {
-          top: top + 55,
-          maxHeight: window.height - top - bottom - 110,
+          top,
+          maxHeight: window.height - top - safeAreaInsets.bottom - 55,
           backgroundColor: colors.panelHeader,
           boxShadow: `0 0 3px ${colors.dropShadowAlphaTwenty}`,
         },
       ]}
     >
       <View style={styles.panelHeader} />
-      <ScrollView contentContainerStyle={{ paddingBottom: bottom }}>
+      <ScrollView contentContainerStyle={{ paddingBottom: safeAreaInsets.bottom }}>
         <LayerOptionsContentView />
       </ScrollView>
       {closeButton}
