@@ -22,6 +22,18 @@ test('a user picks another lake and stars it, and finds both after a reload', as
   await expect(lakes.getByRole('button', { name: 'Remove Lake Eulonia from favorites' }).first()).toBeVisible();
 });
 
+test('a lake that gets a star stays under the finger, though the list grows above it', async ({ page }) => {
+  const lakes = page.getByRole('dialog', { name: 'Lakes' });
+  const star = lakes.getByRole('button', { name: /Lake Eulonia .* favorites$/ }).last();
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Choose a lake' }).tap();
+  await star.tap({ trial: true });
+  const place = await star.boundingBox();
+  await star.tap();
+  await expect(lakes.getByRole('heading', { name: 'Favorites' })).toBeVisible();
+  expect(await star.boundingBox()).toEqual(place);
+});
+
 test('a mouse that pulls the list out of the window leaves the app in use', async ({ page }) => {
   const lakes = page.getByRole('dialog', { name: 'Lakes' });
   await page.goto('/');

@@ -26,6 +26,8 @@ export interface LakeListItemProps {
   onSelectLake: (lake: Lake) => void;
   onSeeLakesClosestToMeTap: () => void;
   onGoToMap: () => void;
+  /** Before a favorite comes or goes. */
+  onStar: () => void;
   hideFavorite?: boolean;
   /** The lake to mark, if it isn't the one that the app works on. */
   selectedLakeId?: number | null;
@@ -67,7 +69,7 @@ export const LakeListItem = observer(function LakeListItem(props: LakeListItemPr
 });
 
 const LakeRow = observer(function LakeRow(props: LakeListItemProps & { lake: Lake }) {
-  const { lake, lakeListItem: entry, hideFavorite, onSelectLake } = props;
+  const { lake, lakeListItem: entry, hideFavorite, onSelectLake, onStar } = props;
   const { uiStore } = useStores();
   const { colors } = uiStore;
   const isSelected = lake.id === (props.selectedLakeId ?? uiStore.selectedLake?.id);
@@ -95,17 +97,23 @@ const LakeRow = observer(function LakeRow(props: LakeListItemProps & { lake: Lak
           {subtitle}
         </FixedText>
       </Pressable>
-      {!hideFavorite && <FavoriteStar lake={lake} isFavorite={entry.isFavorite ?? false} />}
+      {!hideFavorite && <FavoriteStar lake={lake} isFavorite={entry.isFavorite ?? false} onStar={onStar} />}
     </View>
   );
   const isUserLake = uiStore.userLakes.some(({ id }) => id === lake.id);
   return isUserLake ? <DeletableLake lake={lake}>{row}</DeletableLake> : row;
 });
 
-const FavoriteStar = observer(function FavoriteStar({ lake, isFavorite }: { lake: Lake; isFavorite: boolean }) {
+interface FavoriteStarProps extends Pick<LakeListItemProps, 'onStar'> {
+  lake: Lake;
+  isFavorite: boolean;
+}
+
+const FavoriteStar = observer(function FavoriteStar({ lake, isFavorite, onStar }: FavoriteStarProps) {
   const { addFavoriteLake, colors, removeFavoriteLake } = useStores().uiStore;
   const toggle = () => {
     Haptics.triggerSuccess();
+    onStar();
     const change = isFavorite ? removeFavoriteLake(lake.id) : addFavoriteLake(lake.id);
     change.catch((error: unknown) => console.error('[LakeListItem] Failed to change a favorite:', error));
   };

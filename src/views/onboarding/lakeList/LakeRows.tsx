@@ -1,6 +1,6 @@
 import { BottomSheetFlatList } from '@gorhom/bottom-sheet';
 import { observer } from 'mobx-react-lite';
-import { useEffect, useMemo, useRef, type ComponentType, type Ref, type RefObject } from 'react';
+import { useEffect, useLayoutEffect, useMemo, useRef, type ComponentType, type Ref, type RefObject } from 'react';
 import { FlatList, type FlatListProps } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { keyOf, type LakeListEntry } from './LakeListEntry';
@@ -9,7 +9,8 @@ import { heightOf, LakeListItem, type LakeListItemProps } from './LakeListItem';
 type LakeFlatList = FlatList<LakeListEntry>;
 type List = ComponentType<FlatListProps<LakeListEntry> & { ref?: Ref<LakeFlatList> }>;
 
-interface Props extends Omit<LakeListItemProps, 'lakeListItem'>, Pick<FlatListProps<LakeListEntry>, 'refreshControl'> {
+interface Props
+  extends Omit<LakeListItemProps, 'lakeListItem' | 'onStar'>, Pick<FlatListProps<LakeListEntry>, 'refreshControl'> {
   rows: LakeListEntry[];
   /** A new search begins at the top. */
   query: string;
@@ -22,12 +23,13 @@ interface Props extends Omit<LakeListItemProps, 'lakeListItem'>, Pick<FlatListPr
 
 /** The lakes to choose from. */
 export const LakeRows = observer(function LakeRows(props: Props) {
-  const { rows, query, isBottomSheet, bottomSpace, place, refreshControl, ...itemProps } = props;
+  const ownPlace = useRef(0);
+  const { rows, query, isBottomSheet, bottomSpace, place = ownPlace, refreshControl, ...itemProps } = props;
   const { deviceStore } = useStores();
   const Rows = isBottomSheet ? (BottomSheetFlatList as unknown as List) : (FlatList as List);
   const list = useRef<LakeFlatList>(null);
   useEffect(() => {
-    if (place?.current) list.current?.scrollToOffset({ offset: place.current, animated: false });
+    if (place.current) list.current?.scrollToOffset({ offset: place.current, animated: false });
   }, [place]);
   useEffect(() => {
     if (query) list.current?.scrollToOffset({ offset: 0 });
@@ -43,23 +45,36 @@ export const LakeRows = observer(function LakeRows(props: Props) {
     return (_: unknown, index: number) => layouts[index] ?? { length: 0, offset: end, index };
   }, [rows]);
 
+  // A new favorite makes the list longer above the lake. The star stays under the finger, so that the next tap doesn't
+  // hit another one.
+  const starred = useRef<{ key: string; top: number }>(null);
+  useLayoutEffect(() => {
+    const index = rows.findIndex((entry) => keyOf(entry) === starred.current?.key);
+    const moved = index < 0 ? 0 : getItemLayout(null, index).offset - starred.current!.top;
+    starred.current = null;
+    if (moved) list.current?.scrollToOffset({ offset: place.current + moved, animated: false });
+  }, [getItemLayout, place, rows]);
+
   return (
     <Rows
       ref={list}
       data={rows}
       keyExtractor={keyOf}
       getItemLayout={getItemLayout}
-      renderItem={({ item }) => <LakeListItem {...itemProps} lakeListItem={item} />}
+      renderItem={({ item, index }) => (
+        <LakeListItem
+          {...itemProps}
+          lakeListItem={item}
+          onStar={() => (starred.current = { key: keyOf(item), top: getItemLayout(null, index).offset })}
+        />
+      )}
       initialNumToRender={14}
       windowSize={5}
       keyboardShouldPersistTaps="handled"
       refreshControl={refreshControl}
-      onScroll={
-        place &&
-        (({ nativeEvent }) => {
-          place.current = nativeEvent.contentOffset.y;
-        })
-      }
+      onScroll={({ nativeEvent }) => {
+        place.current = nativeEvent.contentOffset.y;
+      }}
       contentContainerStyle={{ paddingBottom: bottomSpace }}
       // While its sheet opens, nothing else keeps the list from being as high as all its rows and drawing every one.
       style={{ flex: 1, maxHeight: deviceStore.window.height }}
