@@ -25,7 +25,9 @@ export default defineConfig({
     hasTouch: true,
     // Each journey has a browser of its own, which would load the whole app to keep it.
     serviceWorkers: 'block',
-    trace: 'retain-on-failure',
+    // Filming and copying each page takes more of the machine than the app does, and moments become half minutes.
+    trace: { mode: 'retain-on-failure', screenshots: false, snapshots: false },
+    screenshot: 'only-on-failure',
     launchOptions: {
       executablePath: findChromium(),
       args: ['--disable-background-networking', '--disable-component-update'],
