@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
+import type { AlertButton } from 'react-native';
 import { commonColors, darkColors } from '@/theme/palettes';
 import { Alert, AlertHost } from './alert';
 
@@ -7,7 +8,7 @@ test('in browsers alerts wait for each other and call the pressed button', () =>
   render(<AlertHost colors={{ ...commonColors, ...darkColors }} />);
   act(() => {
     Alert.alert('First', 'Really?', [
-      { text: 'Cancel', style: 'cancel' },
+      { text: 'Keep', onPress: () => calls.push('kept') },
       { text: 'Delete', style: 'destructive', onPress: () => calls.push('deleted') },
     ]);
     Alert.alert('Second', undefined, undefined, { cancelable: true, onDismiss: () => calls.push('dismissed') });
@@ -25,4 +26,23 @@ test('in browsers alerts wait for each other and call the pressed button', () =>
   fireEvent.keyUp(document, { key: 'Escape' });
   expect(screen.queryByRole('alertdialog')).toBeNull();
   expect(calls).toEqual(['deleted', 'dismissed']);
+});
+
+test.each<[string, AlertButton[], string]>([
+  ['cancels a question', [{ text: 'Delete' }, { text: 'Cancel', style: 'cancel' }], 'Cancel'],
+  ['confirms a message', [{ text: 'OK' }], 'OK'],
+])('the Escape key %s', (_, buttons, pressed) => {
+  const calls: string[] = [];
+  render(<AlertHost colors={{ ...commonColors, ...darkColors }} />);
+  act(() =>
+    Alert.alert(
+      'Title',
+      undefined,
+      buttons.map((button) => ({ ...button, onPress: () => calls.push(button.text!) })),
+    ),
+  );
+  fireEvent.animationEnd(document.body.lastElementChild!.firstElementChild!);
+  fireEvent.keyUp(document, { key: 'Escape' });
+  expect(screen.queryByRole('alertdialog')).toBeNull();
+  expect(calls).toEqual([pressed]);
 });

@@ -49,11 +49,17 @@ function Question({ message, colors }: { message: Message; colors: Colors }) {
   const dismiss = () => {
     if (options.cancelable) close(options.onDismiss);
   };
-  useWayBack(dismiss, ON_TOP);
+  const harmless = buttons.length === 1 ? buttons[0] : buttons.find(({ style }) => style === 'cancel');
+  // A question without a harmless answer waits for one.
+  const goBack = () => {
+    if (options.cancelable || !harmless) dismiss();
+    else close(harmless.onPress);
+  };
+  useWayBack(goBack, ON_TOP);
   const line = { borderColor: colors.settingsDividers };
 
   return (
-    <Modal aria-label={title} transparent animationType="fade" onRequestClose={dismiss}>
+    <Modal aria-label={title} transparent animationType="fade" onRequestClose={goBack}>
       <View style={styles.screen}>
         <View role="alertdialog" aria-label={title} style={[styles.card, { backgroundColor: colors.panelHeader }]}>
           <Text style={[styles.title, { color: colors.textPrimary }]}>{title}</Text>
