@@ -24,8 +24,9 @@ async function started() {
 
 test('the device is described once, and again when its system changes', async () => {
   const { uiStore } = await started();
-  await uiStore.uploadUserMetaData();
-  expect(bodies('updateDeviceInfo')).toContainEqual(expect.objectContaining({ userId: uiStore.userGuid, model: '' }));
+  // The start does it by itself after a moment.
+  await vi.waitFor(async () => expect(await keyValue.get('userDeviceInfo')).not.toBeNull());
+  expect(bodies('updateDeviceInfo')).toEqual([expect.objectContaining({ userId: uiStore.userGuid, model: '' })]);
   post.mockClear();
   await uiStore.uploadUserMetaData();
   expect(bodies('updateDeviceInfo')).toEqual([]);
