@@ -16,10 +16,12 @@ const sliderOver = (dates: { date: string }[]) =>
 test.each([
   [1, 'Mar 31', { start: 1, end: 1 }],
   [0.95, 'Mar 28', { start: 0.9, end: 1 }],
+  // A finger on the tick, a little beside its middle.
+  [0.89, 'Mar 28', { start: 0.9, end: 1 }],
   [0.5, 'Mar 16', { start: 0.5, end: 0.9 }],
   // Before the oldest one there is nothing else to pick.
   [0.2, 'Mar 16', { start: 0.5, end: 0.9 }],
-])('the slider at %s picks the date at or before it', (value, dateText, highlight) => {
+])('the slider at %s picks the date at or before its day', (value, dateText, highlight) => {
   const slider = sliderOver(agedBy(-1, 0, 3, 15, 31));
   expect(slider.ticks).toEqual([1, 0.9, 0.5]);
   slider.setValue(value);

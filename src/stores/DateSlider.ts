@@ -54,9 +54,13 @@ export class DateSlider<Dated extends { date: string }> {
   get ticks() {
     return this.reachable.map(({ tick }) => tick);
   }
-  /** The nearest tick at or before the slider, or else the oldest one; -1 without ticks. */
+  /**
+   * The nearest tick at or before the slider's day, or else the oldest one; -1 without ticks. The day is a whole one:
+   * a finger on a tick is hardly ever exactly there.
+   */
   get selectedTick() {
-    const reached = this.ticks.filter((tick) => tick <= this.value);
+    const daysBack = Math.round((1 - this.value) * DAYS);
+    const reached = this.reachable.filter(({ age }) => age >= daysBack).map(({ tick }) => tick);
     return this.ticks.indexOf(reached.length ? Math.max(...reached) : Math.min(...this.ticks));
   }
   /** From the selected tick to the next newer one. */
