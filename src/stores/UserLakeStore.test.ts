@@ -144,6 +144,7 @@ test('a lake added while signed out joins the account, unless the account knows 
   await store.syncUserLakesWithServer();
   expect(shown(store)).toEqual([1, 9]);
   expect(service.lakes).toHaveLength(2);
+  expect([1_000_001, 1_000_002].map(store.successorOf)).toEqual([1_000_001, 1_000_009]);
 });
 
 test('the next account neither sees nor gets the lakes of the first', async () => {

@@ -29,7 +29,8 @@ const firstPolygon = ({ polygonComponents }: UserLake) => polygonComponents[0]?.
 
 /**
  * The device's lakes together with the account's. The account's record wins, but what the user deleted here stays
- * deleted. A lake that only this device holds is dropped when the account has one on the same water.
+ * deleted. A lake that only this device holds gives way when the account has one on the same water; its record stays, for
+ * the device may know that water by its id.
  */
 function mergeUserLakes(local: readonly UserLake[], remote: readonly UserLake[], accountId: string): UserLake[] {
   const account = new Map(remote.map((lake) => [lake.userLakeId, { ...lake, accountId }]));
@@ -40,7 +41,7 @@ function mergeUserLakes(local: readonly UserLake[], remote: readonly UserLake[],
     account.delete(lake.userLakeId);
     if (record) return withPlaceOf(isDeleted(lake) ? { ...record, status: lake.status } : record, lake);
     const isOnAccount = lake.id === undefined && firstPolygon(lake) !== undefined && waters.has(firstPolygon(lake));
-    return isOnAccount ? [] : lake;
+    return isOnAccount ? { ...lake, accountId, status: StatusTypeCode.Deleted } : lake;
   });
   return [...merged, ...account.values()];
 }
@@ -78,6 +79,15 @@ export class UserLakeStore {
     const { accountId, lastAccountId } = this.accountStore;
     const owner = accountId ?? lastAccountId;
     return (this.localUserLakes ?? []).filter((lake) => isActive(lake) && isOf(owner, lake)).map(convertUserLakeToLake);
+  }
+
+  /** The lake that took the place of a deleted one on the same water, or else the lake itself. */
+  successorOf(lakeId: number): number {
+    const deleted = this.localUserLakes?.find((lake) => isDeleted(lake) && lake.userLakeId === lakeId);
+    const water = deleted && firstPolygon(deleted);
+    const successor =
+      water === undefined ? undefined : this.userLakes.find(({ polygonIds }) => polygonIds?.[0] === water);
+    return successor?.id ?? lakeId;
   }
 
   async addUserLake(userLake: UserLake): Promise<Lake> {

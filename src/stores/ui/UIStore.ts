@@ -288,6 +288,7 @@ export class UIStore {
       {
         dismissedGrowls: observable,
         failedAdvice: observable,
+        favoriteLakeIds: computed.struct,
         patternOptions: computed.struct,
         selectedSituation: computed.struct,
         currentSituation: computed.struct,

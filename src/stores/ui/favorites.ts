@@ -3,7 +3,7 @@ import type { Lake } from '@/lakes/Lake';
 import { keyValue } from '@/platform/keyValue';
 import { LegacyKey } from '@/platform/StorageKey';
 import { AppMetricTypeCode } from '@/services/metrics';
-import { FAVORITES } from '@/services/userProperties/lists';
+import { arraysEqual, FAVORITES } from '@/services/userProperties/lists';
 import { membersOf } from './members';
 import type { UIStore } from './UIStore';
 
@@ -15,8 +15,12 @@ const lakeIdsOf = (list: unknown): number[] =>
 
 /** The favourite lakes follow the user from device to device. */
 export const favoriteMembers = membersOf<UIStore>()({
-  get favoriteLakeIds(): number[] {
+  get storedFavoriteLakeIds(): number[] {
     return (this.userPropertiesService.getCachedValue(FAVORITES) as number[] | null) ?? [];
+  },
+  /** A lake that was added while signed out keeps its star when the account has that water already. */
+  get favoriteLakeIds(): number[] {
+    return [...new Set(this.storedFavoriteLakeIds.map((id) => this.userLakeStore.successorOf(id)))];
   },
   get favoriteLakes(): Lake[] {
     return this.combinedLakes.filter(({ id }) => this.favoriteLakeIds.includes(id));
@@ -46,22 +50,20 @@ export const favoriteMembers = membersOf<UIStore>()({
     keyValue.remove([LegacyKey.favoriteLakeIds]).catch(() => undefined);
   },
 
-  /** A lake that was added while signed out keeps its star when the account has that water already. */
+  /** Other devices know such a lake only by the account's id. */
   followJoinedLakes(): void {
     reaction(
       () => this.userLakes,
-      (lakes, before) => {
-        const ids = this.favoriteLakeIds.map((id) => {
-          const gone = before.find((lake) => lake.id === id && !lakes.some((other) => other.id === id));
-          return (gone && this.findOnSameWater(gone)?.id) ?? id;
-        });
-        if (ids.some((id) => !this.favoriteLakeIds.includes(id))) {
-          this.userPropertiesService
-            .setProperty(FAVORITES, [...new Set(ids)])
-            .catch((error: unknown) => console.error('[UIStore::followJoinedLakes]', error));
-        }
-      },
+      () => void this.storeJoinedFavorites(),
     );
+  },
+  async storeJoinedFavorites(): Promise<void> {
+    const service = this.userPropertiesService;
+    await service.getPendingOperationsCount();
+    const { favoriteLakeIds } = this;
+    if (arraysEqual(favoriteLakeIds, this.storedFavoriteLakeIds)) return;
+    // The star shows all the same, and each start tries again.
+    await service.setProperty(FAVORITES, favoriteLakeIds).catch(() => undefined);
   },
 
   /** Older versions kept the favourites on the device. Until they have joined the others, each start tries again. */

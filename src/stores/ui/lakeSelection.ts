@@ -73,8 +73,9 @@ export const lakeSelectionMembers = membersOf<UIStore>()({
   },
   /** The user's own lake was deleted, here or on another device, or belongs to who was signed in before. */
   get isSelectedLakeGone(): boolean {
-    const { selectedLake, userLakeStore } = this;
-    return !!selectedLake && isUserLake(selectedLake) && !!userLakeStore.localUserLakes && !this.isSelectedLakeUserLake;
+    const { selectedLake, accountStore, userLakeStore } = this;
+    const isKnown = accountStore.isLoaded && userLakeStore.localUserLakes !== null;
+    return isKnown && !!selectedLake && isUserLake(selectedLake) && !this.isSelectedLakeUserLake;
   },
   /** The user's lake on the water of another one: the account may have it under an id of its own. */
   findOnSameWater({ polygonIds }: Lake): Lake | undefined {

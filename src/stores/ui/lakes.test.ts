@@ -1,6 +1,6 @@
 import { runInAction } from 'mobx';
 import { Places } from '@/lakes/Places';
-import type { UserLake } from '@/lakes/UserLake';
+import { StatusTypeCode, type UserLake } from '@/lakes/UserLake';
 import { testStrategy } from '@/patterns/testStrategy';
 import { keyValue } from '@/platform/keyValue';
 import { AppMetricTypeCode } from '@/services/metrics';
@@ -102,17 +102,22 @@ test('a deleted lake is not selected any more, and does not come back', async ()
   expect(await keyValue.get('selectedLake')).toBeNull();
 });
 
-test('an added lake stays starred and selected when the account has that water already', async () => {
+test('an added lake stays starred and selected when the account has that water already, even if the app was closed', async () => {
   const { uiStore, stores } = await started();
-  const pond = { name: 'My Pond', latitude: 33, longitude: -95, lakeType: 2, status: 1 };
+  const pond = { name: 'My Pond', latitude: 33, longitude: -95, lakeType: 2, status: StatusTypeCode.Active };
   const [own, joined] = [1_000_007, 1_000_009].map((userLakeId) => {
     return { ...pond, userLakeId, polygonComponents: [{ source: null, polygonId: 'water' }] } as unknown as UserLake;
   });
   const lake = await stores.userLakeStore.addUserLake(own!);
   uiStore.setSelectedLake(lake, false);
   await uiStore.addFavoriteLake(lake.id);
-  runInAction(() => (stores.userLakeStore.localUserLakes = [joined!]));
-  expect([uiStore.selectedLake?.id, uiStore.favoriteLakeIds]).toEqual([joined!.userLakeId, [joined!.userLakeId]]);
+  await vi.waitFor(async () => expect(await keyValue.get('selectedLake')).toContain('My Pond'));
+  // As a sync leaves them.
+  await keyValue.set('userLakesV2', JSON.stringify([{ ...own, status: StatusTypeCode.Deleted }, joined]));
+
+  const next = (await started()).uiStore;
+  await vi.waitFor(() => expect([next.selectedLake?.id, next.favoriteLakeIds]).toEqual([1_000_009, [1_000_009]]));
+  await vi.waitFor(() => expect(next.storedFavoriteLakeIds).toEqual([1_000_009]));
 });
 
 test('a lake without the chosen species gets advice for largemouth bass, and the choice stays stored', async () => {
