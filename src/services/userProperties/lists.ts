@@ -52,7 +52,8 @@ export function joinChanges(first: ListChanges, second: ListChanges): ListChange
 
 /**
  * Which changes of the favourites another device undid without meaning to, by writing a list that it had read before
- * they arrived, at `storedAt`. Who means it changes both lists, and later.
+ * they arrived, at `storedAt`. Who means it changes both lists, and later. Where the device had no signal until both had
+ * changed for other reasons, the two can't be told apart: the lists stay as they are.
  */
 export function lostChanges(
   { added, removed }: ListChanges,
