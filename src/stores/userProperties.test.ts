@@ -265,7 +265,8 @@ test('a star that was taken away again without a signal stays away', async () =>
 
 test('a change that is refused after its user has signed out waits for the next sign-in', async () => {
   const { properties, account } = await startSignedIn();
-  network.conditions = { ...network.conditions, failed: 1 };
+  // The answer takes longer than signing out.
+  network.conditions = { ...network.conditions, failed: 1, maxDelayMs: 10_000 };
   const change = properties.setProperty(FAVORITES, [1]);
   await wait(50);
   void account.clearAllTokens();
