@@ -54,7 +54,8 @@ export const favoriteMembers = membersOf<UIStore>()({
   followJoinedLakes(): void {
     reaction(
       () => this.userLakes,
-      () => void this.storeJoinedFavorites(),
+      // The star shows all the same, and each start tries again.
+      () => void this.storeJoinedFavorites().catch(() => undefined),
     );
   },
   async storeJoinedFavorites(): Promise<void> {
@@ -62,8 +63,7 @@ export const favoriteMembers = membersOf<UIStore>()({
     await service.getPendingOperationsCount();
     const { favoriteLakeIds } = this;
     if (arraysEqual(favoriteLakeIds, this.storedFavoriteLakeIds)) return;
-    // The star shows all the same, and each start tries again.
-    await service.setProperty(FAVORITES, favoriteLakeIds).catch(() => undefined);
+    await service.setProperty(FAVORITES, favoriteLakeIds);
   },
 
   /** Older versions kept the favourites on the device. Until they have joined the others, each start tries again. */
