@@ -61,7 +61,7 @@ export const version2_10: Record<string, ReleaseNotes> = {
     blocks: [
       'Remember that day when everything worked? *Back Cast* turns the whole app back to it: *weather*, *water* and all the advice that comes from them.',
       picture('2.20', 'back-cast', MAP_CARD, 'A bar at the top tells which day you are in'),
-      'You find it under *Settings, Back Cast*. Pick a date and tap Done.',
+      'You find it under *Settings, Back Cast*. Pick a date, and every tab shows that day.',
       { subtitle: 'Good for' },
       {
         bullets: [
