@@ -32,6 +32,8 @@ export async function encode({ width, height, framesPerSecond }: Size, frames: A
     if (code !== 0) throw new Error(`ffmpeg ended with ${code}`);
     return await readFile(file);
   } finally {
+    // It would wait for more frames when there are none to come.
+    ffmpeg.kill();
     await rm(folder, { recursive: true });
   }
 }

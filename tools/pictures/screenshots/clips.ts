@@ -49,7 +49,7 @@ const features = {
   'lake-level': [at(home(Panels.LAKE_LEVEL_CHART)), ...slide('Lake Level')],
   'bait-library': [
     at({ tab: Route.Settings, settings: 'BaitLibrary' }, 1),
-    press('Spinnerbait', 1),
+    press('Buzzbait', 1),
     scroll(300, 1),
     scroll(300, 1),
     { wait: 2 },
@@ -128,8 +128,8 @@ export const updateClips: Record<string, Clip> = {
         press('Find Waterbody On a Map', 1),
       ),
       ...say('Put the cross on it', press('Show where I am', 3)),
-      ...say('Give it a name', press('GO', 2), press('Next', 1)),
-      ...say('Now it has weather, waves and baits', press('Pond', 3)),
+      ...say('Give it a name', press('GO', 2), press('Next', 0.8)),
+      ...say('Now it has weather, waves and baits', press('Pond', 0.7), press('Done', 3)),
     ],
   },
   '2.4': {

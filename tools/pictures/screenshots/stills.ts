@@ -69,7 +69,7 @@ export const stills: Record<string, Record<string, Still>> = {
   },
   '2.8': {
     'bait-library-list': on(screen('BaitLibrary')),
-    'bait-library-details': on(screen('BaitLibrary', { taps: ['Spinnerbait'] })),
+    'bait-library-details': on(screen('BaitLibrary', { taps: ['Buzzbait'] })),
   },
   '2.7': {
     'improved-map-satellite': on(map('Wave Impacts', { basemap: Basemap.SatelliteOnly }), middle),
