@@ -66,22 +66,27 @@ function hasFont(fonts: string) {
   return width !== widthWithout;
 }
 
-/** Where a picture so high can begin near `y` without cutting through a line of text, at its top above all. */
-function besideTexts({ y, height }: { y: number; height: number }) {
+/** The tops and bottoms of all lines of text in sight. */
+function linesInSight() {
   const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
-  const lines: DOMRect[] = [];
+  const lines: [top: number, bottom: number][] = [];
   while (texts.nextNode()) {
     const range = document.createRange();
     range.selectNodeContents(texts.currentNode);
-    for (const line of range.getClientRects()) {
-      const top = document.elementFromPoint(line.x + line.width / 2, line.y + line.height / 2);
-      if (top?.contains(texts.currentNode)) lines.push(line);
+    for (const { x, y, width, height } of range.getClientRects()) {
+      const inFront = document.elementFromPoint(x + width / 2, y + height / 2);
+      if (inFront?.contains(texts.currentNode)) lines.push([y, y + height]);
     }
   }
-  const cuts = (at: number) => lines.filter((line) => line.top < at && at < line.bottom).length;
+  return lines;
+}
+
+/** The place near `y` where a picture so high cuts through the fewest lines of text, above all at its top. */
+function besideLines(lines: ReturnType<typeof linesInSight>, y: number, height: number, windowHeight: number) {
+  const cuts = (at: number) => lines.filter(([top, bottom]) => top < at && at < bottom).length;
   const cost = (at: number) => 3 * cuts(at) + cuts(at + height) + Math.abs(at - y) / 100;
   const places = Array.from({ length: 81 }, (_, index) => y + index - 40);
-  return places.filter((at) => at >= 0 && at + height <= innerHeight).reduce((a, b) => (cost(b) < cost(a) ? b : a), y);
+  return places.filter((at) => at >= 0 && at + height <= windowHeight).reduce((a, b) => (cost(b) < cost(a) ? b : a), y);
 }
 
 /** Clips in the app keep the film's time, not that of the machine. */
@@ -206,8 +211,9 @@ export class Phone {
       await this.settle();
       y = (await text.boundingBox())!.y - 14;
     }
-    y = await this.frame.evaluate(besideTexts, { y: Math.max(0, Math.min(y, windowHeight - height)), height });
-    const clip = { x: 0, y, width, height };
+    const start = Math.max(0, Math.min(y, windowHeight - height));
+    const lines = await this.frame.evaluate(linesInSight);
+    const clip = { x: 0, y: besideLines(lines, start, height, windowHeight), width, height };
     return sharp(await this.page.screenshot({ clip }));
   }
 

@@ -14,6 +14,8 @@ const map = (layer: MapType, more: Partial<Scene> = {}): Scene => ({ tab: Route.
 const home = (panel?: Panels, more: Partial<Scene> = {}): Scene => ({ tab: Route.Home, panel, ...more });
 const dams = { lakeId: 17 };
 const tidal = { lakeId: 38 };
+/** Its best area moves in the evening. */
+const moving = { lakeId: 8 };
 
 /** What fingers slide on, by the names that screen readers say. */
 const mapTime = 'Time on the map';
@@ -42,7 +44,7 @@ const features = {
   streamflow: [at(map('Streamflow')), ...slide(mapTime)],
   tides: [at(map('Tides', tidal)), ...slide(mapTime)],
   'tournament-patterns': [at(map('Tournament Patterns')), press('Morning'), press('Afternoon'), press('Sunset')],
-  'best-areas': [at(map('Best Areas')), press('Morning'), press('Afternoon'), press('Sunset')],
+  'best-areas': [at(map('Best Areas', moving), 1), press('Afternoon', 1), press('Sunset', 2.5), press('Morning')],
   'bait-tool': [at({ tab: Route.Baits }), press('Clear'), press('Dirty'), press('Stained')],
   'generation-releases': [at(home(Panels.GENERATION_RELEASES, dams)), ...slide('Generators at')],
   'outflow-history': [at(home(Panels.CURRENT_FLOW_CHART)), ...slide('Outflow History')],
@@ -183,7 +185,7 @@ export const updateClips: Record<string, Clip> = {
   },
   '1.11': {
     seconds: 12,
-    acts: say('Blue is where to start', at(map('Best Areas'), 3), press('Afternoon', 3), press('Sunset', 3)),
+    acts: say('Blue is where to start', at(map('Best Areas', moving), 3), press('Afternoon', 3), press('Sunset', 3)),
   },
   '1.10': {
     seconds: 12,
@@ -210,12 +212,7 @@ export const tutorials: Record<string, Clip & { poster: Scene }> = {
         'The season button opens the options. Set them to what you find.',
         at(map('Best Areas', { subPanel: 2 }), 6),
       ),
-      ...say(
-        'Bass move during the day, and so does the area',
-        at(map('Best Areas'), 1),
-        press('Morning', 3),
-        press('Sunset', 3),
-      ),
+      ...say('Bass move during the day, and so does the area', at(map('Best Areas', moving), 3), press('Sunset', 4)),
       ...say('Planning ahead? Change the day with the arrows.', { hold: 8 }),
     ],
   },

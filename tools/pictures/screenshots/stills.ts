@@ -103,8 +103,8 @@ export const stills: Record<string, Record<string, Still>> = {
     'interactive-graph-current-flow': on(panel(Panels.CURRENT_FLOW_CHART)),
   },
   '1.13': {
-    'first-image': flat(home, 'Proven Patterns'),
-    'second-image': flat({ ...home, lakeId: 8 }, 'Proven Patterns'),
+    'first-image': flat({ ...home, lakeId: 3 }, 'Proven Patterns'),
+    'second-image': flat({ ...home, lakeId: 14 }, 'Proven Patterns'),
   },
   '1.12': { 'first-image': flat({ ...home, lakeId: 8 }, 'Lake Level') },
   '1.11': {

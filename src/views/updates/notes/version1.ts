@@ -16,7 +16,7 @@ export const version1: Record<string, ReleaseNotes> = {
       'Ten small blocks on each card tell how well the pattern fits the conditions.',
       'Check them again when the weather turns. A cold front can take half of them away.',
       picture('1.13', 'first-image', 0.5, 'A pattern that fits well'),
-      picture('1.13', 'second-image', 0.5, 'One that is only worth a try'),
+      picture('1.13', 'second-image', 0.5, 'One with empty blocks fits less well'),
       { title: 'More Lakes' },
       'Patterns and areas have reached lakes in 12 further states.',
     ],
