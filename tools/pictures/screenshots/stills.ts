@@ -65,7 +65,7 @@ export const stills: Record<string, Record<string, Still>> = {
   },
   '2.9': {
     'wind-effects-map-waves-and-banks': on(map('Wave Impacts', { taps: ['Calm'] }), middle),
-    'wind-effects-map-calm-areas': on(map('Wave Impacts', { taps: ['Waves & Banks'] }), middle),
+    'wind-effects-map-calm-areas': on(map('Wave Impacts', { taps: ['Waves & Banks'] }), 350),
   },
   '2.8': {
     'bait-library-list': on(screen('BaitLibrary')),
