@@ -7,20 +7,22 @@ import { run } from './run';
 
 const total = { passed: 0, failed: 0 };
 
-/** The number before the last "passed" or "failed": the runner's own sum. */
-const sum = (output: string, word: 'passed' | 'failed') =>
+/** The number before the last such word: the runner's own sum. */
+const sum = (output: string, word: 'passed' | 'failed' | 'flaky') =>
   Number([...output.matchAll(new RegExp(`(\\d+) ${word}`, 'g'))].at(-1)?.[1] ?? 0);
 
 /** A test runner counts its tests; any other check counts as one. */
 async function check(name: string, command: string, isRunner = false) {
   const started = Date.now();
   const { succeeded, output } = await run(command);
-  const passed = isRunner ? sum(output, 'passed') : Number(succeeded);
+  const retried = isRunner ? sum(output, 'flaky') : 0;
+  const passed = isRunner ? sum(output, 'passed') + retried : Number(succeeded);
   // A runner that crashed or ran no test has failed too.
   const isFine = succeeded && passed > 0;
   total.passed += passed;
   if (!isFine) total.failed += Math.max(1, isRunner ? sum(output, 'failed') : 0);
   console.log(`${isFine ? '✓' : '✗'} ${name}, ${((Date.now() - started) / 1000).toFixed(1)} s`);
+  if (retried > 0) console.log(`  ${retried} passed only at the second try`);
   if (!isFine) console.log(output);
 }
 
