@@ -16,9 +16,9 @@ const HEIGHT = 560;
 
 /** Picks the past day that the app shows, or returns to today. */
 export const BackCastDatePickerSheet = observer(function BackCastDatePickerSheet({ onClose }: { onClose: () => void }) {
-  const { safeAreaInsets } = useStores().uiStore;
+  const { colors, safeAreaInsets } = useStores().uiStore;
   return (
-    <Sheet label="Back Cast" snapPoints={[HEIGHT + safeAreaInsets.bottom]} onClose={onClose}>
+    <Sheet label="Back Cast" color={colors.panelHeader} snapPoints={[HEIGHT + safeAreaInsets.bottom]} onClose={onClose}>
       <DatePicker />
     </Sheet>
   );
