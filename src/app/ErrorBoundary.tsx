@@ -39,12 +39,7 @@ const FailureMessage = observer(function FailureMessage({ action, onPress }: { a
   return (
     <View style={[styles.fill, { backgroundColor: colors.panelPrimary }]} role="alert">
       <AppText style={[styles.text, { color: colors.textPrimary }]}>Something went wrong here.</AppText>
-      <TouchableScale
-        role="button"
-        tension={100}
-        onPress={onPress}
-        style={[styles.button, { backgroundColor: colors.vibrantBlue }]}
-      >
+      <TouchableScale role="button" onPress={onPress} style={[styles.button, { backgroundColor: colors.vibrantBlue }]}>
         <AppText style={[styles.text, { color: colors.white }]}>{action}</AppText>
       </TouchableScale>
     </View>

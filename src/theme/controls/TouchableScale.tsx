@@ -10,8 +10,6 @@ export interface TouchableScaleProps extends Omit<PressableProps, 'children' | '
   /** Style of a child that is plain text. */
   textStyle?: StyleProp<TextStyle>;
   activeScale?: number;
-  /** Stiffness of the spring that brings the element back. */
-  tension?: number;
 }
 
 /** Browsers would hold back the press by 50 ms. */
@@ -27,13 +25,12 @@ export function TouchableScale({
   style,
   textStyle,
   activeScale = 0.95,
-  tension = 150,
   onPressIn,
   onPressOut,
   hitSlop,
   ...props
 }: TouchableScaleProps) {
-  const scale = usePressScale(activeScale, tension);
+  const scale = usePressScale(activeScale);
   const isText = typeof children === 'string' || typeof children === 'number';
 
   return (

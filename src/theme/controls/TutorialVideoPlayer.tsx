@@ -18,7 +18,7 @@ export function TutorialVideoPlayer({ videoURL, label, children }: Props) {
   const surface = useRef<{ press(): void }>(null);
   return (
     <>
-      <TouchableScale aria-label={label} activeScale={0.96} tension={100} onPress={() => surface.current?.press()}>
+      <TouchableScale aria-label={label} activeScale={0.96} onPress={() => surface.current?.press()}>
         {children}
       </TouchableScale>
       {surfaces && <surfaces.TutorialVideoSurface key={JSON.stringify(videoURL)} ref={surface} source={videoURL} />}

@@ -74,7 +74,6 @@ export const EmailSignInScreen = observer(function EmailSignInScreen({
       </SendButton>
       <TouchableScale
         role="link"
-        tension={100}
         onPress={() => navigation.navigate('ForgotPassword')}
         style={styles.link}
         textStyle={[styles.linkText, { color: colors.textTertiary }]}

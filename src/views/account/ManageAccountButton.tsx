@@ -37,7 +37,6 @@ export const ManageAccountButton = observer(function ManageAccountButton({
       aria-busy={isBusy}
       disabled={disabled}
       activeScale={0.99}
-      tension={100}
       hitSlop={7}
       onPress={onPress}
     >

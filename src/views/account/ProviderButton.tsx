@@ -20,7 +20,6 @@ export const ProviderButton = observer(function ProviderButton({ label, icon, wi
       {...props}
       aria-label={label}
       aria-busy={isBusy}
-      tension={100}
       style={[styles.face, { width, backgroundColor: colors.panelSecondary }, style]}
     >
       {isBusy ? (

@@ -21,7 +21,7 @@ export const SignInHeader = observer(function SignInHeader({ onBack, isClosable 
   return (
     <View pointerEvents="box-none" style={styles.header}>
       {onBack && (
-        <TouchableScale aria-label="Back" tension={100} onPress={onBack} style={[styles.control, styles.left]}>
+        <TouchableScale aria-label="Back" onPress={onBack} style={[styles.control, styles.left]}>
           <Icon source={ImageAssets.arrow} color={colors.textSecondary} style={styles.arrow} />
         </TouchableScale>
       )}

@@ -17,7 +17,6 @@ export const BaitsPatternOptions = observer(function BaitsPatternOptions({ vm }:
     <TouchableScale
       ref={useTooltipAnchor('baitToolYourConditions')}
       activeScale={0.96}
-      tension={100}
       hitSlop={2}
       onPress={vm.onPressConditions}
       style={[

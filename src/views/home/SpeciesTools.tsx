@@ -30,7 +30,6 @@ export const SpeciesButton = observer(function SpeciesButton({ vm }: Props) {
     <TouchableScale
       aria-label={`Species: ${patternOptions.species}`}
       activeScale={0.96}
-      tension={100}
       hitSlop={8}
       onPress={vm.openSpeciesSelection}
       style={[styles.species, { borderColor: colors.textQuinary }]}

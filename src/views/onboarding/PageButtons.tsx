@@ -27,7 +27,6 @@ export const PageButtons = observer(function PageButtons({ quiet, main, isInShee
       {quiet && (
         <TouchableScale
           activeScale={0.96}
-          tension={100}
           onPress={quiet.onPress}
           style={styles.quiet}
           textStyle={[styles.quietText, { color: colors.textSecondary }]}

@@ -16,7 +16,7 @@ interface Props {
 export const CheckBox = observer(function CheckBox({ text, isChecked, onPress }: Props) {
   const { colors } = useStores().uiStore;
   return (
-    <TouchableScale role="checkbox" aria-checked={isChecked} tension={100} onPress={onPress} style={styles.choice}>
+    <TouchableScale role="checkbox" aria-checked={isChecked} onPress={onPress} style={styles.choice}>
       <Tick isOn={isChecked} />
       <FixedText style={[styles.text, { color: colors.textPrimary }]}>{text}</FixedText>
     </TouchableScale>

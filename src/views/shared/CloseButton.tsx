@@ -20,7 +20,7 @@ export const CloseButton = observer(function CloseButton({ size = 26, color, sty
   const { colors } = useStores().uiStore;
   const disc = { width: size, height: size, borderRadius: size / 2, backgroundColor: color ?? colors.panelSecondary };
   return (
-    <TouchableScale aria-label="Close" activeScale={0.96} tension={100} onPress={onPress} style={[styles.area, style]}>
+    <TouchableScale aria-label="Close" activeScale={0.96} onPress={onPress} style={[styles.area, style]}>
       <View style={[styles.disc, disc]}>
         <Icon source={ImageAssets.close} color={colors.textPrimary} style={styles.cross} />
       </View>

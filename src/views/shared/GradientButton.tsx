@@ -42,7 +42,6 @@ export const GradientButton = observer(function GradientButton(props: Props) {
       aria-label={label}
       aria-busy={isBusy}
       activeScale={activeScale}
-      tension={100}
       hitSlop={5}
       disabled={isDisabled || !onPress}
       onPress={onPress}

@@ -32,7 +32,7 @@ export const GrowlCard = observer(function GrowlCard(props: GrowlCardProps) {
 
   return (
     <View role="status" style={[styles.place, { width: isTablet ? window.width / 2 : window.width - 20 }]}>
-      <TouchableScale aria-label={[text, secondaryText].join(' ')} activeScale={0.98} tension={100} onPress={onPress}>
+      <TouchableScale aria-label={[text, secondaryText].join(' ')} activeScale={0.98} onPress={onPress}>
         <Gradient css={`linear-gradient(170deg, ${from}, ${to})`} style={styles.card}>
           <View style={[styles.leading, { borderColor: colors.whiteAlphaThirty }]}>
             {leadingText ? (
@@ -57,14 +57,7 @@ export const GrowlCard = observer(function GrowlCard(props: GrowlCardProps) {
         </Gradient>
       </TouchableScale>
       {onClose && (
-        <TouchableScale
-          aria-label="Close notice"
-          activeScale={0.9}
-          tension={100}
-          hitSlop={6}
-          onPress={onClose}
-          style={styles.close}
-        >
+        <TouchableScale aria-label="Close notice" activeScale={0.9} hitSlop={6} onPress={onClose} style={styles.close}>
           <Icon source={ImageAssets.close} color={colors.white} style={styles.closeIcon} />
         </TouchableScale>
       )}

@@ -17,13 +17,7 @@ interface Props {
 export const InfoButton = observer(function InfoButton({ title, style = styles.corner, onPress }: Props) {
   const { colors } = useStores().uiStore;
   return (
-    <TouchableScale
-      aria-label={`About ${title}`}
-      activeScale={0.96}
-      tension={100}
-      onPress={onPress}
-      style={[styles.info, style]}
-    >
+    <TouchableScale aria-label={`About ${title}`} activeScale={0.96} onPress={onPress} style={[styles.info, style]}>
       <View style={[styles.infoCircle, { backgroundColor: colors.vibrantBlue }]}>
         <Icon source={ImageAssets.info} color={colors.white} style={styles.infoIcon} />
       </View>

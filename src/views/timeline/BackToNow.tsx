@@ -37,7 +37,6 @@ export const BackToNow = observer(function BackToNow({ isNow, time, now, onPress
       <TouchableScale
         aria-label="Back to now"
         activeScale={0.8}
-        tension={100}
         hitSlop={3}
         onPressIn={() => {
           hasGone.current = true;

@@ -60,7 +60,7 @@ const BackButton = observer(function BackButton({ onPress }: { onPress: () => vo
   const { colors } = useStores().uiStore;
   useWayBack(onPress);
   return (
-    <TouchableScale aria-label="Back" activeScale={0.96} tension={100} onPress={onPress} style={styles.back}>
+    <TouchableScale aria-label="Back" activeScale={0.96} onPress={onPress} style={styles.back}>
       <View style={[styles.disc, { backgroundColor: colors.panelHeader }]}>
         <Icon source={ImageAssets.arrow} color={colors.textPrimary} style={styles.arrow} />
       </View>

@@ -34,7 +34,6 @@ export const ExamplePictures = observer(function ExamplePictures({ subject, pict
           key={image}
           aria-label={`${subject}, example ${index + 1}`}
           activeScale={0.96}
-          tension={100}
           style={[styles.tile, { backgroundColor: colors.panelTertiary }]}
           onPress={() =>
             onSelect(

@@ -63,7 +63,6 @@ export const PatternCardView = observer(function PatternCardView(props: Props) {
     <TouchableScale
       aria-label={`${getBaitName(bait.style)}, ${structure}, ${primaryCover}, ${style}, effectiveness ${effectiveness} of 10${isMarked ? ', selected' : ''}`}
       activeScale={0.98}
-      tension={100}
       style={[styles.card, isMarked && styles.markedCard]}
       onPress={() => {
         if (isHomeViewCard) onTap?.();

@@ -40,7 +40,6 @@ export const StrategyCardView = observer(function StrategyCardView({ strategy, i
     <TouchableScale
       aria-label={`${name}, ${bait.color}, cast in ${depth}, ${sectionOfLake}, ${covers.join(', ')}, effectiveness ${bait.effectiveness} of 10${isMarked ? ', selected' : ''}`}
       activeScale={0.98}
-      tension={100}
       style={[styles.card, isMarked && styles.markedCard]}
       onPress={() => {
         onTap();

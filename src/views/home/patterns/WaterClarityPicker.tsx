@@ -39,7 +39,6 @@ export const WaterClarityPicker = observer(function WaterClarityPicker(props: Pr
               aria-checked={isSelected}
               aria-label={count === undefined ? clarity : `${clarity}, ${count}`}
               activeScale={0.98}
-              tension={100}
               hitSlop={{ top: 8, bottom: 8 }}
               style={[
                 styles.button,

@@ -70,7 +70,6 @@ export const LayerMessage = observer(function LayerMessage({ vm }: { vm: MapPane
     <TouchableScale
       aria-label={`Patterns for ${area.major} in ${area.minor}`}
       activeScale={0.98}
-      tension={100}
       onPress={vm.onPressBestAreaDetails}
     >
       <Gradient

@@ -89,7 +89,7 @@ const Choice = observer(function Choice({ label, icon, value, isLoud, isOn, widt
   const { colors } = useStores().uiStore;
   const color = isOn ? colors.vibrantBlue : colors.textPrimary;
   return (
-    <TouchableScale aria-label={`${label}: ${value}`} activeScale={0.96} tension={100} onPress={onPress}>
+    <TouchableScale aria-label={`${label}: ${value}`} activeScale={0.96} onPress={onPress}>
       <Plate style={[styles.choice, { width }]}>
         <Icon source={icon} color={color} style={styles.icon} />
         <FixedText numberOfLines={2} style={[styles.text, isLoud && styles.loud, { color }]}>

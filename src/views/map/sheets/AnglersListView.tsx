@@ -87,7 +87,6 @@ const Row = observer(function Row({ vm, row }: { vm: AnglersListVM; row: AnglerR
         aria-label={isSupported ? whatPressDoes : `${name}, not available`}
         aria-disabled={!isSupported}
         activeScale={0.97}
-        tension={100}
         onPress={() => vm.addAnglerToMap(row)}
         style={styles.angler}
       >
@@ -109,7 +108,6 @@ const Row = observer(function Row({ vm, row }: { vm: AnglersListVM; row: AnglerR
       </TouchableScale>
       <TouchableScale
         aria-label={isPinned ? `Unpin ${name}` : `Pin ${name}`}
-        tension={100}
         onPress={() => vm.pinAngler(id)}
         style={styles.button}
       >
@@ -123,7 +121,6 @@ const Row = observer(function Row({ vm, row }: { vm: AnglersListVM; row: AnglerR
         <TouchableScale
           aria-label={`Remove ${name} from the map`}
           activeScale={0.97}
-          tension={100}
           onPress={() => vm.deleteAngler(id)}
           style={[styles.button, { backgroundColor: colors.burntRedAlphaTen }]}
         >

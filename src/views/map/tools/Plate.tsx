@@ -72,7 +72,6 @@ export const MapButton = observer(function MapButton(props: MapButtonProps) {
       aria-pressed={isSelected}
       aria-disabled={isDisabled}
       activeScale={0.96}
-      tension={100}
       onPress={onPress}
       style={[styles.button, isSelected && { backgroundColor: colors.vibrantBlue }]}
     >

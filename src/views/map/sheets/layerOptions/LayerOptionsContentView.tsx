@@ -80,7 +80,6 @@ const LayerButton = observer(function LayerButton({ vm, option }: { vm: LayerOpt
       aria-label={title + status}
       aria-checked={layer === mapStore.selectedMapLayer}
       activeScale={isLocked ? 1 : 0.96}
-      tension={100}
       onPress={() => vm.pressLayer(option)}
       style={[styles.layer, { width }]}
     >
@@ -117,7 +116,6 @@ const BasemapList = observer(function BasemapList({ vm }: { vm: LayerOptionsCont
           aria-label={option.name}
           aria-checked={option.type === selectedBasemap}
           activeScale={0.96}
-          tension={100}
           onPress={() => vm.selectBasemap(option)}
           style={styles.basemap}
         >
