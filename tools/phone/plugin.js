@@ -16,5 +16,23 @@ function withGoogle(config) {
   return withPlugins(config, [['@react-native-google-signin/google-signin', { iosUrlScheme }]]);
 }
 
+/** Links to the product's pages below "/app" open the app. The other pages stay with the browser. */
+function withWebLinks({ ios, android, ...config }) {
+  const address = process.env.EXPO_PUBLIC_WEB_HOST;
+  if (!address?.startsWith('https://')) return { ...config, ios, android };
+  const { host } = new URL(address);
+  const pages = {
+    action: 'VIEW',
+    autoVerify: true,
+    category: ['BROWSABLE', 'DEFAULT'],
+    data: [{ scheme: 'https', host, pathPrefix: '/app/' }],
+  };
+  return {
+    ...config,
+    ios: { ...ios, associatedDomains: [`applinks:${host}`] },
+    android: { ...android, intentFilters: [pages] },
+  };
+}
+
 /** What the native projects need beside the settings that app.json has words for. */
-module.exports = (config) => withGoogle(withMemory(config));
+module.exports = (config) => withWebLinks(withGoogle(withMemory(config)));
