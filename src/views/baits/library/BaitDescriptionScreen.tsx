@@ -4,8 +4,7 @@ import type { BaitEntry } from '@/patterns/BaitEntry';
 import { useStores } from '@/stores/StoresContext';
 import { VideoPlayer } from '@/theme/controls/VideoPlayer';
 import { BaitColorView } from '@/views/home/patterns/BaitColorView';
-import { DetailRow } from '@/views/home/patterns/DetailSection';
-import { gearFor } from '@/views/home/patterns/patternDetail';
+import { GearList } from '@/views/home/patterns/GearList';
 import type { SettingsScreenProps } from '@/views/settings/SettingsScreenProps';
 import { CardText } from '@/views/shared/CardText';
 import { Section } from '@/views/shared/Section';
@@ -42,16 +41,9 @@ export const BaitDescriptionScreen = observer(function BaitDescriptionScreen({ r
       </Section>
       {entry && (
         <Section title="Gear">
-          {gearFor(entry.gear).map(({ title, rows }) => (
-            <View key={title} style={styles.gear}>
-              <CardText role="heading" aria-level={3} style={styles.caption}>
-                {title}
-              </CardText>
-              {rows.map(([label, value], index) => (
-                <DetailRow key={label} label={label} value={value} isLast={index === rows.length - 1} />
-              ))}
-            </View>
-          ))}
+          <View style={styles.gear}>
+            <GearList bait={entry.gear} />
+          </View>
         </Section>
       )}
     </>
@@ -84,6 +76,5 @@ const styles = StyleSheet.create({
   clip: { width: '100%', height: 'auto', aspectRatio: 1.77777 },
   instructions: { padding: 15, fontSize: 16, lineHeight: 23 },
 
-  gear: { paddingTop: 15, paddingHorizontal: 15 },
-  caption: { fontSize: 12, lineHeight: 15, fontWeight: '700', letterSpacing: 0.5, textTransform: 'uppercase' },
+  gear: { paddingHorizontal: 15 },
 });

@@ -18,7 +18,7 @@ import { CoverDrawing } from './CoverDrawing';
 import { DetailRow, DetailSection } from './DetailSection';
 import { EffectivenessBar } from './EffectivenessBar';
 import { ExamplePictures } from './ExamplePictures';
-import { coverDepth, gearFor } from './patternDetail';
+import { GearList } from './GearList';
 import { PatternFeedbackButton } from './PatternFeedbackButton';
 import { CardText } from '@/views/shared/CardText';
 
@@ -118,16 +118,7 @@ export const PatternDetailContent = observer(function PatternDetailContent({
       </DetailSection>
 
       <DetailSection title="Gear" waterClarity={waterClarity}>
-        {gearFor(bait).map(({ title, rows }) => (
-          <View key={title} style={styles.gear}>
-            <CardText role="heading" aria-level={3} style={styles.caption}>
-              {title}
-            </CardText>
-            {rows.map(([label, value], index) => (
-              <DetailRow key={label} label={label} value={value} isLast={index === rows.length - 1} />
-            ))}
-          </View>
-        ))}
+        <GearList bait={bait} />
       </DetailSection>
 
       <PatternFeedbackButton style={deviceStore.hasPanes && { backgroundColor: clarityTint(colors, waterClarity) }} />
@@ -152,6 +143,10 @@ const BaitPicture = observer(function BaitPicture({ bait }: { bait: UniversalPat
     />
   );
 });
+
+/** Follows the cover's name, in whole feet. Patterns from tournaments tell no depth. */
+const coverDepth = ({ depthOfFishMin, depthOfFishMax }: CoverStrategy) =>
+  depthOfFishMin >= 0 ? `: cast in ${Math.floor(depthOfFishMin)}-${Math.floor(depthOfFishMax)} ft` : '';
 
 interface CoverPlaceProps {
   strategy: CoverStrategy;
@@ -198,5 +193,4 @@ const styles = StyleSheet.create({
   clarity: { paddingHorizontal: 14, paddingVertical: 5, borderRadius: 15 },
   clip: { width: '100%', height: 'auto', aspectRatio: 1.77777, marginTop: 12, borderRadius: 10, overflow: 'hidden' },
   description: { marginTop: 12, fontSize: 15, lineHeight: 22 },
-  gear: { marginTop: 18 },
 });
