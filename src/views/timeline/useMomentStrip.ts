@@ -3,7 +3,7 @@ import { useAnimatedReaction, useDerivedValue, useSharedValue } from 'react-nati
 import { scheduleOnRN } from 'react-native-worklets';
 import { moveStrip, StripPhase, useStripPosition } from '@/theme/controls/timelineStripMotion';
 import type { MomentStrip } from './MomentStrip';
-import { HOUR, MINUTE, minuteAt, widthOf } from './timeScale';
+import { HOUR, minuteAt, widthOf } from './timeScale';
 
 /** The map follows the finger only as fast as it can draw. */
 const MIN_DELTA_PX = 8;
@@ -15,17 +15,11 @@ export function isPreviewDue(distance: number, interval: number) {
   return Math.abs(distance) > MIN_DELTA_PX && interval > MIN_INTERVAL_MS;
 }
 
-/** So near, a time counts as now. */
-const isNearNow = (time: number, now: number) => {
-  'worklet';
-  return Math.abs(time - now) < 10 * MINUTE;
-};
-
 /**
  * The strip of a `MomentStrip`: what it needs to know, the time under its line, and whether that is now. React draws
- * nothing while it moves. Call it in an observer.
+ * nothing while it moves. Call it in an observer. `nearNow`: so many milliseconds away, a time still counts as now.
  */
-export function useMomentStrip(moment: MomentStrip) {
+export function useMomentStrip(moment: MomentStrip, nearNow: number) {
   const position = useStripPosition(moment.selectedOffset);
   useEffect(
     () => moment.activate((to, isAnimated) => moveStrip(position, to, isAnimated)),
@@ -36,7 +30,7 @@ export function useMomentStrip(moment: MomentStrip) {
   const { now, preview, scale } = moment;
   const { x, phase } = position;
   const time = useDerivedValue(() => minuteAt(scale, x.get()), [scale]);
-  const isNow = useDerivedValue(() => isNearNow(time.get(), now), [now]);
+  const isNow = useDerivedValue(() => Math.abs(time.get() - now) < nearNow, [now]);
 
   const lastSentXSV = useSharedValue(0);
   const lastSentTimeSV = useSharedValue(0);

@@ -9,6 +9,7 @@ import { UITheme } from '@/theme/UITheme';
 import { BackToNow } from '@/views/timeline/BackToNow';
 import { NowIndicator } from '@/views/timeline/NowIndicator';
 import { TimeLabel } from '@/views/timeline/TimeLabel';
+import { MINUTE } from '@/views/timeline/timeScale';
 import { useMomentStrip } from '@/views/timeline/useMomentStrip';
 import { TimelineMarks } from './TimelineMarks';
 import { TimelineVM } from './TimelineVM';
@@ -20,7 +21,7 @@ export const TimelineComponent = observer(function TimelineComponent() {
   const { colors } = uiStore;
   const [vm] = useState(() => new TimelineVM(stores));
   const { bookendWidth, clock, hasWind, moment, scale } = vm;
-  const { strip, time, isNow } = useMomentStrip(moment);
+  const { strip, time, isNow } = useMomentStrip(moment, 10 * MINUTE);
   const height = hasWind ? 100 : 73;
 
   return (

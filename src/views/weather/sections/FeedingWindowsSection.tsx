@@ -71,7 +71,6 @@ export const FeedingWindowsSection = observer(function FeedingWindowsSection() {
         {kinds.map(({ type, color }) => [
           <Path
             key={`past-${type}`}
-
             d={pathOf(type, true)}
             fill={interpolateColors(color, colors.panelSeptenary, 0.55)}
           />,

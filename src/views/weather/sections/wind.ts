@@ -36,8 +36,7 @@ export const windAxis = {
   unit: 'mph',
   marks: [5, 10, 15, 20, 25, 30].map((speed) => ({
     at: MAX_WIND_BAR_HEIGHT - heightOf(speed),
-    // The lines stand closer than texts can.
-    text: speed % 10 ? '' : `${speed}`,
+    text: `${speed}`,
   })),
 };
 

@@ -19,7 +19,7 @@ import { Sheet } from '@/views/shared/Sheet';
 import { SheetHeader } from '@/views/shared/SheetHeader';
 import { BackToNow } from '@/views/timeline/BackToNow';
 import { HourLabels } from '@/views/timeline/HourLabels';
-import { clockText, DAY, getScrollOffsetFromTimestamp, HOUR, localTime } from '@/views/timeline/timeScale';
+import { clockText, DAY, getScrollOffsetFromTimestamp, HOUR, localTime, MINUTE } from '@/views/timeline/timeScale';
 import { useMomentStrip } from '@/views/timeline/useMomentStrip';
 import { getHeightPercentForValue, getTideColor, GRAPH_HEIGHT, waterHeightString } from './tideChart';
 import { TideChartVM } from './TideChartVM';
@@ -82,7 +82,7 @@ const Chart = observer(function Chart({ vm, bottom }: Props) {
     tide,
     viewWidth,
   } = vm;
-  const { strip, time, isNow } = useMomentStrip(moment);
+  const { strip, time, isNow } = useMomentStrip(moment, 5 * MINUTE);
 
   // What the line in the middle says. React draws nothing while the tide passes under it.
   const firstDay = localTime(days[0]!.start, lakeClock);
