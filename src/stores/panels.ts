@@ -141,7 +141,7 @@ const namingViews = <View extends string>(rows: PanelRow<View>[]) => rows;
 
 /** Everything that can cover the tabs, from back to front. */
 export const panels = namingViews([
-  subPanelRow('PatternList', 'PatternListBottomSheetView'),
+  besideMap(subPanelRow('PatternList', 'PatternListBottomSheetView')),
   besideMap(subPanelRow('Flowline', 'FlowlineView')),
   besideMap(subPanelRow('TideChart', 'TideChart')),
   besideMap(subPanelRow('PatternOptions', 'PatternOptionsOnMapView')),

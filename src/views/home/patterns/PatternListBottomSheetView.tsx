@@ -16,6 +16,7 @@ import type { UniversalPattern } from '@/patterns/strategy';
 import { CoverableView } from '@/platform/CoverableView';
 import { useWayBack } from '@/platform/wayBack';
 import { useStores } from '@/stores/StoresContext';
+import { CustomBottomSheetBackdrop } from '@/theme/controls/CustomBottomSheetBackdrop';
 import { Sheet } from '@/views/shared/Sheet';
 import { PatternDetailView } from './PatternDetailView';
 import { PatternListContext, PatternListLogic } from './PatternListLogic';
@@ -41,6 +42,8 @@ export const PatternListBottomSheetView = observer(function PatternListBottomShe
       color={uiStore.colors.panelSecondary}
       snapPoints={hasPanes ? ['60%'] : isLow ? ['92%'] : ['60%', '92%']}
       handleComponent={SkyHandle}
+      // The map stays in use above, where there is room for it.
+      backdropComponent={isLow ? CustomBottomSheetBackdrop : undefined}
       enablePanDownToClose={!logic.isExplained}
       // The two panes of a tablet scroll by themselves.
       enableContentPanningGesture={!hasPanes && !logic.isExplained}
