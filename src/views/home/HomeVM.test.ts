@@ -140,9 +140,11 @@ test('a map tool opens on the Map tab, and the patterns with their list', () => 
 
   vi.advanceTimersByTime(200);
   expect(uiStore.activeMapSubPanel).toBeNull();
+  // The map's bait filter would keep the pressed pattern out of the list.
+  runInAction(() => (uiStore.selectedBait = 'Frog' as never));
   vm.onMapSelected(MapType.Patterns);
   vi.advanceTimersByTime(200);
-  expect(uiStore.activeMapSubPanel).toBe(MapSubPanel.PatternList);
+  expect([uiStore.activeMapSubPanel, uiStore.selectedBait]).toEqual([MapSubPanel.PatternList, null]);
 
   // New users first meet the map, and the tooltips that lead to the list.
   runInAction(() => (uiStore.activeMapSubPanel = null));

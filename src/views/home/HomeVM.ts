@@ -232,6 +232,8 @@ export class HomeVM {
     // Imagery alone shows no layer.
     if (settingsStore.selectedBasemap === Basemap.SatelliteOnly) settingsStore.selectedBasemap = Basemap.Satellite;
     mapStore.selectedMapLayer = mapType;
+    // Home's patterns are of any bait, and the pressed one must be in the list.
+    if (mapType === MapType.Patterns) this.ui.selectedBait = null;
     this.ui.frame(isExplained ? (this.ui.selectedLake?.bounds ?? null) : this.ui.mapRouteTargetBounds);
     this.ui.selectToday();
     this.ui.tabNavigation?.navigate(Route.Map);

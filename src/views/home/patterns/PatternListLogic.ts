@@ -39,7 +39,7 @@ export class PatternListLogic {
 
   get sectionOfLakeText(): string {
     const section = this.stores.uiStore.selectedLakeFeature;
-    return section?.type === LakeFeatureType.SectionOfLake ? section.majorSectionOfLake : '-';
+    return (section?.type === LakeFeatureType.SectionOfLake && section.majorSectionOfLake) || '-';
   }
   get patternCountText(): string {
     const count = this.patterns?.length ?? 0;
