@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { MapType } from '@/stores/mapLayers';
+import { Basemap } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
 import { TooltipAnchor } from '@/views/shared/TooltipAnchor';
 import { FixedText } from '@/theme/controls/FixedText';
@@ -121,7 +122,7 @@ export const RightColumn = observer(function RightColumn({ vm }: { vm: MapPanelV
             </ButtonColumn>
           </TooltipAnchor>
         )}
-        {vm.isOverImagery && (
+        {uiStore.selectedBasemap !== Basemap.Simple && (
           <ButtonColumn>
             <MapButton label="Tilt the map" onPress={vm.toggle3D}>
               <FixedText
