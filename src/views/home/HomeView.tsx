@@ -24,7 +24,7 @@ const GenerationReleases = laterView('GenerationReleases');
 /** The selected lake's day at a glance, and the way to every tool. */
 export const HomeView = observer(function HomeView() {
   const stores = useStores();
-  const { uiStore, deviceStore } = stores;
+  const { uiStore, deviceStore, toolTipStore } = stores;
   const { colors, isBackCastActive, safeAreaInsets, selectedLake } = uiStore;
   const { isTablet } = deviceStore;
   const [vm] = useState(() => new HomeVM(stores));
@@ -36,6 +36,8 @@ export const HomeView = observer(function HomeView() {
       <RefreshableScrollView
         ref={view}
         isRefreshing={vm.isRefreshing}
+        // What the tooltip frames stays in its frame.
+        isLocked={toolTipStore.isTooltipVisible('generationReleasesOverview')}
         color={colors.pullToRefresh}
         topInset={safeAreaInsets.top}
         onRefresh={vm.onRefresh}

@@ -8,6 +8,8 @@ export interface HomeScrollHandle {
 export interface RefreshableScrollViewProps {
   ref?: Ref<HomeScrollHandle>;
   isRefreshing: boolean;
+  /** Neither scrolls nor refreshes. */
+  isLocked?: boolean;
   /** Of the indicator. */
   color: string;
   /** How much lower than its top edge the screen begins. */
@@ -21,20 +23,22 @@ export interface RefreshableScrollViewProps {
 
 /** Scrolls, and refreshes when it is pulled down. */
 export function RefreshableScrollView(props: RefreshableScrollViewProps) {
-  const { ref, isRefreshing, color, topInset, contentContainerStyle, children, onRefresh, onScroll, onBeginDrag } =
-    props;
+  const { ref, isRefreshing, isLocked = false, color, topInset, contentContainerStyle, children } = props;
+  const { onRefresh, onScroll, onBeginDrag } = props;
   const view = useRef<ScrollView>(null);
   useImperativeHandle(ref, () => ({ scrollTo: (y, animated) => view.current?.scrollTo({ y, animated }) }), []);
   return (
     <ScrollView
       ref={view}
       contentContainerStyle={contentContainerStyle}
+      scrollEnabled={!isLocked}
       scrollEventThrottle={16}
       showsVerticalScrollIndicator={false}
       onScroll={({ nativeEvent }) => onScroll?.(nativeEvent.contentOffset.y)}
       onScrollBeginDrag={onBeginDrag}
       refreshControl={
         <RefreshControl
+          enabled={!isLocked}
           refreshing={isRefreshing}
           onRefresh={onRefresh}
           progressViewOffset={topInset}

@@ -9,7 +9,7 @@ const rest = { by: 0, isHeld: false };
 
 /** Browsers have no refreshing of their own but that of the whole page. */
 export function RefreshableScrollView(props: RefreshableScrollViewProps) {
-  const { ref, isRefreshing, color, topInset, contentContainerStyle, children, onScroll } = props;
+  const { ref, isRefreshing, isLocked, color, topInset, contentContainerStyle, children, onScroll } = props;
   const { panelPrimary } = useStores().uiStore.colors;
   const view = useRef<ScrollView>(null);
   const events = useRef(props);
@@ -32,7 +32,7 @@ export function RefreshableScrollView(props: RefreshableScrollViewProps) {
     let by = 0;
 
     const onTouchStart = ({ touches }: TouchEvent) => {
-      from = element.scrollTop <= 0 ? touches[0] : undefined;
+      from = element.scrollTop <= 0 && !events.current.isLocked ? touches[0] : undefined;
       isPulling = false;
     };
     const onTouchMove = (event: TouchEvent) => {
@@ -79,6 +79,7 @@ export function RefreshableScrollView(props: RefreshableScrollViewProps) {
   return (
     <ScrollView
       ref={view}
+      scrollEnabled={!isLocked}
       scrollEventThrottle={16}
       onScroll={({ nativeEvent }) => onScroll?.(nativeEvent.contentOffset.y)}
       style={styles.view}
