@@ -55,21 +55,19 @@ export const WaterClarityPicker = observer(function WaterClarityPicker(props: Pr
               >
                 {clarity}
               </CardText>
-              {count !== undefined && (
-                <View
-                  style={[
-                    styles.badge,
-                    isNarrow && styles.cornerBadge,
-                    {
-                      backgroundColor: isSelected
-                        ? clarityColor(colors, 'waterClarityNumberBg', clarity)
-                        : colors.panelNonary,
-                    },
-                  ]}
-                >
-                  <CardText style={[styles.count, { color: colors.white }]}>{count}</CardText>
-                </View>
-              )}
+              <View
+                style={[
+                  styles.badge,
+                  isNarrow && styles.cornerBadge,
+                  {
+                    backgroundColor: isSelected
+                      ? clarityColor(colors, 'waterClarityNumberBg', clarity)
+                      : colors.panelNonary,
+                  },
+                ]}
+              >
+                <CardText style={[styles.count, { color: colors.white }]}>{count}</CardText>
+              </View>
             </TouchableScale>
           );
         })}
