@@ -172,9 +172,12 @@ export class WeatherVM {
     return this.clampTimestampToTimeline(this.ui.timelineReferenceNow.toMillis());
   }
 
-  /** What lies before it is over, for whoever looks at the charts. */
-  get pastX(): number {
+  get referenceX(): number {
     return getScrollOffsetFromTimestamp(this.scale, this.referenceNow);
+  }
+  /** Up to here curves are pale. Whoever looks back at a past day sees those of the days before it as clearly. */
+  get pastX(): number {
+    return this.ui.isBackCastActive ? 0 : this.referenceX;
   }
 
   get timelineFeedingWindows(): FeedingWindow[] {

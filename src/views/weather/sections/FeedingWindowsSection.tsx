@@ -91,11 +91,11 @@ export const FeedingWindowsSection = observer(function FeedingWindowsSection() {
 /** Sunrise and what else has a name, each with a line to its place on the sun's way. */
 const SolarLabels = observer(function SolarLabels({ days, sun }: { days: readonly WeatherDay[]; sun: Curve }) {
   const { dayLabel: color } = useStores().uiStore.colors;
-  const { clock, referenceNow, scale } = useWeather().vm;
+  const { clock, referenceNow, referenceX, scale } = useWeather().vm;
   const labels = solarLabels(scale, days, sun);
   return (
     <>
-      <Drawing height={HEIGHT}>
+      <Drawing height={HEIGHT} pastX={referenceX}>
         <Path
           d={labels.map(({ x, y, isBelow }) => `M${x} ${y}V${isBelow ? HEIGHT - TEXTS : TEXTS}`).join('')}
           stroke={color}

@@ -39,7 +39,7 @@ const PAST_OPACITY = 0.45;
 
 export const PressureSection = observer(function PressureSection() {
   const { colors } = useStores().uiStore;
-  const { hourlyWeather, referenceNow, scale, timelineDays } = useWeather().vm;
+  const { hourlyWeather, referenceNow, referenceX, scale, timelineDays } = useWeather().vm;
   const range = pressureRange(timelineDays);
   const yOf = (pressure: number) => yOfPressure(range, pressure);
   const trends = pressureTrends(hourlyWeather);
@@ -76,7 +76,9 @@ export const PressureSection = observer(function PressureSection() {
         />
       }
     >
-      <Drawing pastOpacity={PAST_OPACITY}>{lines}</Drawing>
+      <Drawing pastX={referenceX} pastOpacity={PAST_OPACITY}>
+        {lines}
+      </Drawing>
       {moving.map((trend) => {
         const { text, x, top } = trendLabel(scale, range, trend);
         const opacity = trend.points.at(-1)!.timestamp <= referenceNow ? PAST_OPACITY : 1;

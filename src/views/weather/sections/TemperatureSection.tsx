@@ -74,7 +74,7 @@ const SkyAndTemperature = observer(function SkyAndTemperature() {
 /** The sky of every other hour. */
 const SkyIcons = observer(function SkyIcons() {
   const { uiTheme } = useStores().uiStore;
-  const { hourlyWeather, pastX, scale } = useWeather().vm;
+  const { hourlyWeather, referenceNow, scale } = useWeather().vm;
   const everyOther = useMemo(() => hourlyWeather.filter((_, index) => index % 2), [hourlyWeather]);
   const hours = useSeenFirst(everyOther, ({ timestamp }) => timestamp);
   return (
@@ -82,7 +82,7 @@ const SkyIcons = observer(function SkyIcons() {
       {hours.map(({ timestamp, weather }) => {
         const icon = imageForWeatherCondition(weather?.skyCondition, uiTheme, weather?.isNight);
         const x = xOf(scale, timestamp);
-        const opacity = x < pastX ? WEATHER_PAST_DATA_OPACITY : 1;
+        const opacity = timestamp < referenceNow ? WEATHER_PAST_DATA_OPACITY : 1;
         const place = { x: x - ICON_SIZE / 2, width: ICON_SIZE, height: ICON_SIZE };
         return icon && <Picture key={timestamp} href={icon} opacity={opacity} {...place} />;
       })}

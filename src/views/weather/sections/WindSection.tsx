@@ -71,11 +71,11 @@ const SelectedWind = observer(function SelectedWind({ slots }: { slots: ReturnTy
 /** Below the bars. */
 const Arrows = observer(function Arrows() {
   const { textSecondary: color } = useStores().uiStore.colors;
-  const { hourlyWeather, scale } = useWeather().vm;
+  const { hourlyWeather, referenceX, scale } = useWeather().vm;
   const path = arrowsPath(scale, hourlyWeather, ARROWS / 2);
   return (
     <View style={styles.arrows}>
-      <Drawing height={ARROWS}>
+      <Drawing height={ARROWS} pastX={referenceX}>
         <Path d={path} fill={color} stroke={color} strokeWidth={1} strokeLinejoin="round" />
       </Drawing>
     </View>
