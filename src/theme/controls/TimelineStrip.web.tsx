@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { cancelAnimation, useAnimatedStyle, withDecay } from 'react-native-reanimated';
 import { clamp } from '@/helpers/numbers';
+import { scrollerAround } from '@/platform/scrollerAround';
 import {
   DECELERATION,
   keyHours,
@@ -136,7 +137,7 @@ export function TimelineStrip({
   useEffect(() => {
     const element = view.current as unknown as HTMLElement;
     if (!enabled) return;
-    const onWheel = (event: WheelEvent) => hand.nudge(event, wheelShift(event));
+    const onWheel = (event: WheelEvent) => hand.nudge(event, wheelShift(event, scrollerAround(element) !== null));
     const onKeyDown = (event: KeyboardEvent) => hand.nudge(event, keyHours(event.key) * hourWidth);
     // Not as properties: the browser would scroll its page as well.
     element.addEventListener('wheel', onWheel, { passive: false });
@@ -168,6 +169,6 @@ export function TimelineStrip({
 
 const styles = StyleSheet.create({
   // The focus ring lies inside the edge and over the content.
-  window: { overflow: 'hidden', outlineOffset: -2 },
+  window: { overflow: 'hidden', outlineOffset: -2, cursor: 'grab' as 'pointer' },
   content: { zIndex: -1 },
 });

@@ -6,8 +6,9 @@ test.each([
   ['a mouse wheel', { deltaX: 0, deltaY: 100 }, 0],
   ['a mouse wheel with Shift', { deltaX: 0, deltaY: 100, shiftKey: true }, 100],
   ['the same where the browser turns it', { deltaX: -100, deltaY: 0, shiftKey: true }, -100],
-])('%s', (_, turn, expected) => {
-  expect(wheelShift({ shiftKey: false, ...turn })).toBe(expected);
+  ['a mouse wheel where nothing else scrolls', { deltaX: 0, deltaY: 100 }, 20, false],
+])('%s', (_, turn, expected, doesPageScroll = true) => {
+  expect(wheelShift({ shiftKey: false, ...turn }, doesPageScroll)).toBe(expected);
 });
 
 test('keys pass over hours and days', () => {

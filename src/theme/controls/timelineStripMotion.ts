@@ -65,10 +65,17 @@ const MEMORY = 50;
 export const speedAfter = (speed: number, shift: number, elapsed: number) =>
   speed * Math.exp(-elapsed / MEMORY) + (shift / MEMORY) * 1000;
 
-/** How far a turn of the wheel moves a strip; 0 leaves the turn to the page. */
-export function wheelShift({ deltaX, deltaY, shiftKey }: Pick<WheelEvent, 'deltaX' | 'deltaY' | 'shiftKey'>) {
-  if (shiftKey) return deltaX || deltaY;
-  return Math.abs(deltaX) > Math.abs(deltaY) ? deltaX : 0;
+/** A notch of a mouse's wheel counts 100 points, which would pass over half a day on the map. */
+const GENTLE = 1 / 5;
+
+/** How far a turn of the wheel moves a strip; 0 leaves the turn to the page, if that scrolls. */
+export function wheelShift(
+  { deltaX, deltaY, shiftKey }: Pick<WheelEvent, 'deltaX' | 'deltaY' | 'shiftKey'>,
+  doesPageScroll: boolean,
+) {
+  if (Math.abs(deltaX) > Math.abs(deltaY)) return deltaX;
+  if (shiftKey) return deltaY;
+  return doesPageScroll ? 0 : deltaY * GENTLE;
 }
 
 const hoursByKey: Record<string, number> = {
