@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useStores } from '@/stores/StoresContext';
 import { Panels } from '@/stores/panels';
 import { Icon } from '@/theme/controls/Icon';
@@ -9,7 +9,7 @@ import { remap } from '@/helpers/numbers';
 import { skyOf } from '@/views/baits/reference/imageForWeatherCondition';
 import { dateText, dayName } from '@/views/shared/DayAndPeriodVM';
 import { LakeNameHeader, showWholeLake } from '@/views/shared/LakeNameHeader';
-import { HeaderDay } from '@/views/shared/TabHeader';
+import { SkyAndDay } from '@/views/shared/SkyAndDay';
 
 /** The selected lake with its sky and day, atop the settings. */
 export const SettingsLakeHeader = observer(function SettingsLakeHeader() {
@@ -17,35 +17,25 @@ export const SettingsLakeHeader = observer(function SettingsLakeHeader() {
   return (
     <View style={[styles.header, isTablet && styles.onTablet]}>
       <View style={styles.lake}>{isTablet ? <LakeTitle /> : <LakeNameHeader />}</View>
-      <Sky />
-      <Day />
+      <Moment />
     </View>
   );
 });
 
-/** The sky of the selected time. It leads to the weather. */
-const Sky = observer(function Sky() {
-  const { openPanel, uiTheme, weatherForHeader } = useStores().uiStore;
-  const sky = skyOf(weatherForHeader, uiTheme);
-  if (!sky) return <View style={styles.sky} />;
-  return (
-    <TouchableScale
-      aria-label={`Weather: ${sky.name}`}
-      activeScale={0.99}
-      hitSlop={2}
-      onPress={() => openPanel(Panels.WEATHER_MODAL)}
-    >
-      <Image source={sky.image} style={styles.sky} />
-    </TouchableScale>
-  );
-});
-
-/** Today has a name; a past day, even the last one, is told by its weekday. */
-const Day = observer(function Day() {
-  const { isBackCastActive, selectedDayWeather } = useStores().uiStore;
+/** The selected time. Today has a name; a past day, even the last one, is told by its weekday. */
+const Moment = observer(function Moment() {
+  const { colors, isBackCastActive, openPanel, selectedDayWeather, uiTheme, weatherForHeader } = useStores().uiStore;
   if (!selectedDayWeather) return null;
   const { date, dayIndex } = selectedDayWeather;
-  return <HeaderDay day={dayName(dayIndex, date, isBackCastActive)} date={dateText(date)} />;
+  return (
+    <SkyAndDay
+      sky={skyOf(weatherForHeader, uiTheme)}
+      day={dayName(dayIndex, date, isBackCastActive)}
+      date={dateText(date)}
+      textStyle={{ color: colors.textSecondary }}
+      onPress={() => openPanel(Panels.WEATHER_MODAL)}
+    />
+  );
 });
 
 /** The narrow column of a tablet has room for a small title only. */
@@ -79,5 +69,4 @@ const styles = StyleSheet.create({
   lake: { flex: 1, flexDirection: 'row', gap: 10 },
   search: { width: 27, height: 27 },
   title: { flexShrink: 1 },
-  sky: { width: 40, height: 40 },
 });

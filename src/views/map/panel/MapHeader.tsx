@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { Image, StyleSheet, View, type ImageSourcePropType } from 'react-native';
+import { StyleSheet, View, type ImageSourcePropType } from 'react-native';
 import { mapLayers } from '@/stores/mapLayers';
 import { Basemap } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
@@ -9,6 +9,7 @@ import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 import { LakeNameFancyHeader, LakeNameHeader } from '@/views/shared/LakeNameHeader';
+import { SkyAndDay } from '@/views/shared/SkyAndDay';
 import type { MapPanelVM } from '../MapPanelVM';
 import { basemapNameForType } from '../sheets/layerOptions/layerOptions';
 import { Plate } from '../tools/Plate';
@@ -104,33 +105,20 @@ const Choice = observer(function Choice({ label, icon, value, isLoud, isOn, widt
 const MapWeatherDateHeader = observer(function MapWeatherDateHeader({ vm }: { vm: MapPanelVM }) {
   const { colors } = useStores().uiStore;
   const { dateHeaderText, dayHeaderText, isOverImagery, weatherHeader } = vm;
-  const text = [
-    styles.day,
-    { color: isOverImagery ? colors.offWhite : colors.textSecondary },
-    isOverImagery && styles.shadow,
-  ];
   return (
     <View style={styles.weather}>
-      {weatherHeader ? (
-        <TouchableScale
-          aria-label={`Weather: ${weatherHeader.name}`}
-          activeScale={0.99}
-          hitSlop={2}
-          onPress={vm.openWeatherPanel}
-        >
-          <Image source={weatherHeader.image} style={styles.sky} />
-        </TouchableScale>
-      ) : (
-        <View
-          style={[styles.sky, styles.noSky, { backgroundColor: isOverImagery ? colors.white : colors.textSecondary }]}
-        />
-      )}
-      {dayHeaderText && (
-        <View>
-          <FixedText style={text}>{dayHeaderText}</FixedText>
-          <FixedText style={text}>{dateHeaderText}</FixedText>
-        </View>
-      )}
+      <SkyAndDay
+        sky={weatherHeader}
+        day={dayHeaderText}
+        date={dateHeaderText}
+        textStyle={[
+          styles.day,
+          { color: isOverImagery ? colors.offWhite : colors.textSecondary },
+          isOverImagery && styles.shadow,
+        ]}
+        blankStyle={{ backgroundColor: isOverImagery ? colors.white : colors.textSecondary, opacity: 0.2 }}
+        onPress={vm.openWeatherPanel}
+      />
     </View>
   );
 });
@@ -169,16 +157,7 @@ const styles = StyleSheet.create({
   loud: { letterSpacing: -0.5, textTransform: 'uppercase' },
   arrows: { width: 14, height: 14, opacity: 0.3 },
 
-  weather: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 8,
-    height: 40,
-    paddingRight: 10,
-    pointerEvents: 'box-none',
-  },
-  sky: { width: 40, height: 40 },
-  noSky: { borderRadius: 10, opacity: 0.2 },
-  day: { fontSize: 14, fontWeight: '800', lineHeight: 18 },
+  weather: { paddingRight: 10, pointerEvents: 'box-none' },
+  day: { fontWeight: '800' },
   shadow: { textShadowColor: 'rgba(0, 0, 0, 0.75)', textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 2 },
 });
