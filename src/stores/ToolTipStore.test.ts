@@ -138,6 +138,15 @@ test('after a chart the way to other lakes is explained, once it is in sight', (
   expect(tooltips.isAutoInvokedSequence).toBe(false);
 });
 
+test('a chart stays open after its tooltips when nothing beneath it is left to explain', () => {
+  const { tooltips, uiStore, play } = startApp();
+  tooltips.markNonCoreTooltipSeen('lakeSearch');
+  uiStore.openPanel(Panels.LAKE_LEVEL_CHART);
+  vi.advanceTimersByTime(500);
+  expect(play()).toEqual(['chartModal 1/2', 'chartModalTimeSpan 2/2 Done']);
+  expect([uiStore.activePanel, tooltips.isAutoInvokedSequence]).toEqual([Panels.LAKE_LEVEL_CHART, false]);
+});
+
 test.each([
   [false, ['lakeSearch 3/3 Done']],
   [true, []],

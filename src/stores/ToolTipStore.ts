@@ -284,10 +284,10 @@ export class ToolTipStore {
     if (this.isAutoInvokedSequence && this.currentAutoInvokedFeature === feature) {
       const { activePanel = null } = this.uiStore ?? {};
       const isOnChart = feature === 'chartModal' && activePanel !== null && chartPanels.has(activePanel);
-      if (isOnChart) this.uiStore?.closePanel();
       // What is left to explain lies beneath the panel. It follows when that has closed.
-      const isCovered = isOnChart || activePanel === Panels.PATTERN_OPTIONS;
-      if (!isCovered || this.nonCoreTooltipsSeen.lakeSearch) this.showNextTooltipInAutoSequence(feature, 0);
+      const isCovered = (isOnChart || activePanel === Panels.PATTERN_OPTIONS) && !this.nonCoreTooltipsSeen.lakeSearch;
+      if (!isCovered) this.showNextTooltipInAutoSequence(feature, 0);
+      else if (isOnChart) this.uiStore?.closePanel();
     } else if (this.currentManualFeature === feature) this.activeTooltipId = 'patternOptions';
   }
 
