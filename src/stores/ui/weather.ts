@@ -113,10 +113,10 @@ export const weatherMembers = membersOf<UIStore>()({
     const { timelineMoment, weatherForDays } = this;
     return weatherForDays && dayAt(weatherForDays, timelineMoment);
   },
-  /** The weather of that moment's hour. At the present it is what every header tells. */
+  /** The weather of that moment's hour. */
   get timelineWeather(): WeatherDetail | null {
     const { timelineDay, timelineMoment } = this;
-    if (timelineMoment === this.effectiveNow.toMillis()) return this.weatherForHeader;
+    if (timelineMoment === this.effectiveNow.toMillis()) return this.currentWeather;
     return timelineDay?.hourlyBlocks.find(({ timestamp }) => timelineMoment < timestamp + HOUR)?.weather ?? null;
   },
 });

@@ -154,6 +154,10 @@ test('the header names the day that the layer shows', () => {
   };
   uiStore.updateSelectedTimestamp(at('10:00', 19).toMillis());
   expect([day(MapType.WindEffects), day(MapType.BestAreas)]).toEqual(['Yesterday, Oct 19', 'Today, Oct 20']);
+  // Advice for tomorrow leaves the map at the present, and its sky too.
+  uiStore.selectToday();
+  uiStore.selectDay(1);
+  expect(uiStore.timelineWeather).toBe(uiStore.currentWeather);
   // The finger still moves.
   uiStore.previewTimestamp(at('01:00', 21).toMillis());
   expect(day(MapType.Tides)).toBe('Tomorrow, Oct 21');
