@@ -35,6 +35,13 @@ export const PatternListBottomSheetView = observer(function PatternListBottomShe
   const { hasPanes, isLow } = deviceStore;
   const [logic] = useState(() => new PatternListLogic(stores));
   useEffect(() => logic.activate(), [logic]);
+  // However it closes: other screens show the selected pattern, too.
+  useEffect(
+    () => () => {
+      runInAction(() => (uiStore.selectedPattern = null));
+    },
+    [uiStore],
+  );
 
   return (
     <Sheet
@@ -48,10 +55,7 @@ export const PatternListBottomSheetView = observer(function PatternListBottomShe
       // The two panes of a tablet scroll by themselves.
       enableContentPanningGesture={!hasPanes && !logic.isExplained}
       style={hasPanes && styles.wide}
-      onClose={() => {
-        runInAction(() => (uiStore.selectedPattern = null));
-        onClose();
-      }}
+      onClose={onClose}
     >
       <PatternListContext value={logic}>{hasPanes ? <TabletContent /> : <PhoneStack />}</PatternListContext>
     </Sheet>
