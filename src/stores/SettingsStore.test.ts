@@ -18,7 +18,7 @@ async function loaded(stored: Record<string, string> = {}) {
 }
 
 test('an unreadable setting takes its default, the others still load', async () => {
-  const warn = vi.spyOn(console, 'warn').mockReturnValue();
+  const complain = vi.spyOn(console, 'error').mockReturnValue();
   const settings = await loaded({
     isDrawingToolsEnabled: '{oops',
     selectedBasemap: '"Satellite"',
@@ -32,7 +32,7 @@ test('an unreadable setting takes its default, the others still load', async () 
     selectedTournamentSeries: null,
     pinnedAnglerIds: ['doeJane'],
   });
-  expect(warn).toHaveBeenCalledOnce();
+  expect(complain).toHaveBeenCalledOnce();
 });
 
 test('a burst of changes costs one write, a change taken back none', async () => {

@@ -170,16 +170,23 @@ export class StartupModalQueue {
   }
 
   private async readStoredLakeId() {
-    return (await readJson<{ id?: number }>(StorageKey.selectedLake, {}))?.id;
+    const complaint = '[StartupModalQueue] Failed to read selectedLake for migration:';
+    return (await readJson<{ id?: number }>(StorageKey.selectedLake, {}, complaint))?.id;
   }
 
   /** Asks for the open survey, and keeps it for the panel if the user hasn't seen it. */
   private async findSurvey() {
-    if (!(await this.accountStore.ensureActiveAccessToken())) return false;
-    const { data } = await baseApi.get<unknown>(endpoints.userSurvey);
-    const survey = or(readSurvey, null)(data);
-    if (!survey || !(Number(survey.id) > 0) || (await keyValue.get(StorageKey.hasSeenSurvey + survey.id))) return false;
-    runInAction(() => (this.uiStore.currentUserSurveyMetaData = survey));
-    return true;
+    try {
+      if (!(await this.accountStore.ensureActiveAccessToken())) return false;
+      const { data } = await baseApi.get<unknown>(endpoints.userSurvey);
+      const survey = or(readSurvey, null)(data);
+      if (!survey || !(Number(survey.id) > 0)) return false;
+      if (await keyValue.get(StorageKey.hasSeenSurvey + survey.id)) return false;
+      runInAction(() => (this.uiStore.currentUserSurveyMetaData = survey));
+      return true;
+    } catch (error) {
+      console.warn('[StartupModalQueue] Error checking survey:', error);
+      return false;
+    }
   }
 }

@@ -128,11 +128,15 @@ export class ToolTipStore {
 
   /** Restores what the user has seen. Never rejects. */
   async init(): Promise<void> {
-    await savedFields(this, {
-      coreSetSeen: StorageKey.tooltipCoreSetSeen,
-      nonCoreTooltipsSeen: StorageKey.tooltipNonCoreTooltipsSeen,
-      isTooltipEligibleNewUser: StorageKey.tooltipNewUserEligible,
-    });
+    await savedFields(
+      this,
+      {
+        coreSetSeen: StorageKey.tooltipCoreSetSeen,
+        nonCoreTooltipsSeen: StorageKey.tooltipNonCoreTooltipsSeen,
+        isTooltipEligibleNewUser: StorageKey.tooltipNewUserEligible,
+      },
+      { loadComplaint: '[ToolTipStore] Failed to load tooltip state:' },
+    );
     runInAction(() => (this.isLoaded = true));
   }
 

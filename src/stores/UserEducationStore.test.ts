@@ -25,7 +25,7 @@ test.each([
   ['no record', '[1]', false, false],
   ['no JSON', '{oops', false, false],
 ])('restores %s', async (_, stored, LakeWeather, bestAreas) => {
-  vi.spyOn(console, 'warn').mockReturnValue();
+  vi.spyOn(console, 'error').mockReturnValue();
   const { getToKnowOrvelItemsViewed } = await loaded(stored);
   expect(getToKnowOrvelItemsViewed).toMatchObject({ LakeWeather, bestAreas, tides: false });
   expect(getToKnowOrvelItemsViewed).not.toHaveProperty('LakeConditions');

@@ -36,7 +36,14 @@ export class UserEducationStore {
   /** Restores what was viewed. Never rejects. */
   async init() {
     await renameLakeConditions();
-    await savedFields(this, { getToKnowOrvelItemsViewed: StorageKey.tourItemsViewed });
+    await savedFields(
+      this,
+      { getToKnowOrvelItemsViewed: StorageKey.tourItemsViewed },
+      {
+        loadComplaint: '[UserEducationStore] Failed to load getToKnowOrvelItemsViewed:',
+        saveComplaint: '[UserEducationStore] Failed to persist getToKnowOrvelItemsViewed:',
+      },
+    );
   }
 
   markGetToKnowOrvelItemViewed(item: string) {

@@ -23,30 +23,35 @@ const writeLater = (delay: number) => (write: () => void) => {
 
 /**
  * Keeps fields of a store on the device, as JSON under the given keys: restores them now, and writes each of them
- * `delay` milliseconds after its first change. A text that can't be the field's leaves the default. Never rejects.
+ * `delay` milliseconds after its first change. A text that can't be the field's leaves the default. Never rejects: the
+ * log gets the complaints.
  * Returns what ends the saving, or null when the device can't be read: what is there must not be overwritten then.
  */
 export async function savedFields<Store extends object, Field extends keyof Store & string>(
   store: Store,
   keys: Readonly<Record<Field, string>>,
-  delay = WRITE_DELAY,
+  {
+    delay = WRITE_DELAY,
+    loadComplaint = `[savedFields] Failed to load ${Object.keys(keys).join(', ')}:`,
+    saveComplaint,
+  }: { delay?: number; loadComplaint?: string; saveComplaint?: string } = {},
 ): Promise<(() => void) | null> {
   const fields = (Object.entries(keys) as [Field, string][]).map(([field, key]) => ({ field, key, old: store[field] }));
   let texts: (string | null)[];
   try {
     texts = await keyValue.getMany(fields.map(({ key }) => key));
   } catch (error) {
-    console.error('[savedFields] Nothing is read or saved:', Object.keys(keys), error);
+    console.error(loadComplaint, error);
     return null;
   }
   const stops = runInAction(() =>
     fields.map(({ field, key, old }, index) => {
       // What has changed while the device was read is newer.
       const isNewer = store[field] !== old;
-      if (!isNewer) store[field] = restored(key, texts[index], old);
+      if (!isNewer) store[field] = restored(texts[index], old, loadComplaint);
       return reaction(
         () => store[field],
-        (value) => void writeJson(key, value),
+        (value) => void writeJson(key, value, saveComplaint),
         { scheduler: delay ? writeLater(delay) : undefined, fireImmediately: isNewer },
       );
     }),
@@ -54,11 +59,11 @@ export async function savedFields<Store extends object, Field extends keyof Stor
   return () => stops.forEach((stop) => stop());
 }
 
-function restored<Value>(key: string, text: string | null | undefined, initial: Value): Value {
+function restored<Value>(text: string | null | undefined, initial: Value, complaint: string): Value {
   try {
     return parseStored(text, initial) ?? initial;
-  } catch {
-    console.warn(`[savedFields] unreadable: ${key}`);
+  } catch (error) {
+    console.error(complaint, error);
     return initial;
   }
 }
