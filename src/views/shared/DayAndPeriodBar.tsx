@@ -18,36 +18,40 @@ interface Props {
 export const DayAndPeriodBar = observer(function DayAndPeriodBar({ vm, style }: Props) {
   const { colors } = useStores().uiStore;
   const { weatherForDay } = vm;
-  // Its room stays free, so that nothing moves when the weather comes.
-  if (!weatherForDay) return <View style={[styles.bar, style, { pointerEvents: 'none' }]} />;
+  // Its room stays free, so that nothing moves when the weather comes. A day that has none needs a way back.
+  if (!weatherForDay && vm.isAtResetState) return <View style={[styles.bar, style, { pointerEvents: 'none' }]} />;
   return (
     <View style={[styles.bar, { boxShadow: `0 0 5px ${colors.dropShadowAlphaFifty}` }, style]}>
       <BlurViewWrapper style={StyleSheet.absoluteFill} androidFallbackColor={colors.overlayAlphaNinety} />
-      <View style={styles.days}>
-        <DayArrow vm={vm} step={-1} />
-        <TouchableScale activeScale={0.96} onPress={vm.reset} style={styles.day}>
-          <FixedText numberOfLines={2} style={[styles.dayText, { color: colors.vibrantBlue }]}>
-            {weatherForDay.dayText}
-          </FixedText>
-        </TouchableScale>
-        <DayArrow vm={vm} step={1} />
-      </View>
-      <View style={styles.periods}>
-        <SegmentedControl
-          segments={vm.timelineOptions}
-          segmentEnabledStyle={weatherForDay.segmentEnabled}
-          currentIndex={vm.selectedTimeIndex}
-          onChange={vm.onChangeTime}
-          availableSegmentsWrapper={[styles.track, { backgroundColor: colors.timelineSegmentedControlBg }]}
-          pressableWrapper={styles.segment}
-          tileStyle={{
-            borderRadius: 15,
-            backgroundColor: vm.isAfterSunsetToday ? colors.textTertiary : colors.vibrantBlue,
-          }}
-          activeTextStyle={[styles.period, { color: colors.white }]}
-          inactiveTextStyle={[styles.period, { color: colors.textSecondary }]}
-        />
-      </View>
+      {weatherForDay && (
+        <>
+          <View style={styles.days}>
+            <DayArrow vm={vm} step={-1} />
+            <TouchableScale activeScale={0.96} onPress={vm.reset} style={styles.day}>
+              <FixedText numberOfLines={2} style={[styles.dayText, { color: colors.vibrantBlue }]}>
+                {weatherForDay.dayText}
+              </FixedText>
+            </TouchableScale>
+            <DayArrow vm={vm} step={1} />
+          </View>
+          <View style={styles.periods}>
+            <SegmentedControl
+              segments={vm.timelineOptions}
+              segmentEnabledStyle={weatherForDay.segmentEnabled}
+              currentIndex={vm.selectedTimeIndex}
+              onChange={vm.onChangeTime}
+              availableSegmentsWrapper={[styles.track, { backgroundColor: colors.timelineSegmentedControlBg }]}
+              pressableWrapper={styles.segment}
+              tileStyle={{
+                borderRadius: 15,
+                backgroundColor: vm.isAfterSunsetToday ? colors.textTertiary : colors.vibrantBlue,
+              }}
+              activeTextStyle={[styles.period, { color: colors.white }]}
+              inactiveTextStyle={[styles.period, { color: colors.textSecondary }]}
+            />
+          </View>
+        </>
+      )}
       {!vm.isAtResetState && (
         <TouchableScale
           aria-label="Back to now"
