@@ -58,6 +58,7 @@ test.each([
   ['patterns that are on their way', MapType.Patterns, divided, null, null],
   ['no patterns', MapType.Patterns, divided, [], /^No pattern results/],
   ['no best area', MapType.BestAreas, divided, [], /^No pattern results/],
+  ['a best area that is still looked for', MapType.BestAreas, divided, null, null],
   ['no sections', MapType.Patterns, {}, [], /Proven Patterns map/],
   ['no sections for a best area', MapType.BestAreas, {}, [], /best areas map/],
   ['no clarity', MapType.WaterClarity, {}, [], /water clarity map/],

@@ -162,6 +162,8 @@ export class MapPanelVM {
     }
     const failure = ui.adviceFailure('tournamentPatterns');
     if (failure) return failure;
+    // Until the patterns have come nobody knows.
+    if (!ui.patternsOnMap && !ui.hasNoConditions) return null;
     const isEmpty = layer === MapType.BestAreas ? ui.bestAreaResults === null : ui.patternsOnMap?.length === 0;
     if (!isEmpty) return null;
     const filter = ui.selectedBait ? ` The bait filter lets only ${ui.selectedBait} through.` : '';
