@@ -2,18 +2,29 @@ import type { Map as BrowserMap } from 'maplibre-gl';
 import { createContext, useContext, useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
-import { moveCamera } from './browserCamera';
+import { moveCamera, noPadding, pointOn } from './browserCamera';
 import { createMap, followCamera, followPresses, loadKit, loadStyle } from './browserMap';
 import { LayerStack } from './LayerStack';
 import { PictureDesk } from './PictureDesk';
 import { keepDrawn, stillPictures } from './stillMap';
-import type { LayerProps, MapCanvasProps, MapHandle, MarkerProps, MovingPictureProps, SourceProps } from './types';
+import type {
+  LayerProps,
+  LngLat,
+  MapCanvasProps,
+  MapHandle,
+  MarkerProps,
+  MovingPictureProps,
+  ScreenPoint,
+  SourceProps,
+} from './types';
 
 interface CanvasContext {
   stack: LayerStack;
   pictures: PictureDesk;
   /** None on cards, and until it is there. */
   map: BrowserMap | null;
+  /** On cards: where a place lies on them. */
+  pointOf?: (at: LngLat) => ScreenPoint;
 }
 const CanvasContext = createContext<CanvasContext | null>(null);
 
@@ -187,10 +198,13 @@ function StillMap({ styleURL, pictures, camera, isPaused = false, onReady, onFai
     if (layout.width > 0 && layout.height > 0) setSize({ width: layout.width, height: layout.height });
   };
 
+  const { bounds, padding = noPadding } = camera ?? {};
+  const pointOf = (at: LngLat): ScreenPoint =>
+    bounds ? pointOn({ width, height }, bounds, padding, at) : [-100, -100];
   return (
     <View style={StyleSheet.absoluteFill} onLayout={onLayout}>
       <canvas ref={canvas} style={{ width: '100%', height: '100%' }} />
-      <CanvasContext value={{ stack, pictures: stillPictures, map: null }}>{children}</CanvasContext>
+      <CanvasContext value={{ stack, pictures: stillPictures, map: null, pointOf }}>{children}</CanvasContext>
     </View>
   );
 }
@@ -219,7 +233,14 @@ export function MovingPicture({ id, shows }: MovingPictureProps) {
   return null;
 }
 
-export function Marker({ at, children }: MarkerProps) {
+export function Marker(props: MarkerProps) {
+  const { pointOf } = useCanvas();
+  if (!pointOf) return <LiveMarker {...props} />;
+  const [left, top] = pointOf([...props.at]);
+  return <View style={[styles.mark, { left, top }]}>{props.children}</View>;
+}
+
+function LiveMarker({ at, children }: MarkerProps) {
   const { map } = useCanvas();
   const [element] = useState(() => document.createElement('div'));
   const [longitude, latitude] = at;
@@ -240,3 +261,7 @@ export function Marker({ at, children }: MarkerProps) {
   }, [map, element, longitude, latitude]);
   return createPortal(children, element);
 }
+
+const styles = StyleSheet.create({
+  mark: { position: 'absolute', transform: [{ translateX: '-50%' }, { translateY: '-50%' }] },
+});
