@@ -49,7 +49,7 @@ export const MarkedText = observer(function MarkedText({ children, boldColor, st
 });
 
 const styles = StyleSheet.create({
-  text: { fontSize: 16, lineHeight: 22 },
+  text: { fontSize: 16, lineHeight: 20 },
   bold: { fontWeight: '700' },
   highlighted: { paddingHorizontal: 5, paddingVertical: 2, borderRadius: 5, fontStyle: 'italic' },
 });

@@ -97,7 +97,7 @@ const styles = StyleSheet.create({
   strong: { fontWeight: '700' },
   bullets: { gap: 10, paddingLeft: 20 },
   item: { flexDirection: 'row', gap: 10 },
-  dot: { width: 6, height: 6, marginTop: 8, borderRadius: 3 },
+  dot: { width: 10, height: 10, marginTop: 5, borderRadius: 5 },
   itemText: { flex: 1 },
   terms: { borderWidth: 1, borderRadius: 10 },
   term: { flexDirection: 'row' },
