@@ -71,12 +71,9 @@ export class Lake {
   }
 }
 
-/** Where nobody could name the place of an added lake, "unknown" stands for it. */
-const isNamed = (place?: string) => place && place !== 'unknown';
-
-/** "Marshall County, Alabama", as far as that is known. */
+/** "Marshall County, Alabama", as far as that is known. An added lake may say "unknown". */
 export const regionOf = ({ county, state }: { county?: string; state?: string }) =>
-  [isNamed(county) && `${county} County`, isNamed(state) && state].filter(Boolean).join(', ');
+  [county && `${county} County`, state].filter(Boolean).join(', ');
 
 /** The numbers by which the web service names a lake type are the places in this list, from 1. */
 const codes: LakeType[] = [
