@@ -295,8 +295,8 @@ const families: Family[] = [
     keys: combine(
       'retrieve',
       words(`
-        DeepDivingCrankbait DeepDivingJerkbait FlutterSpoonCasting HairJigCasting LiftAndFallCasting LiftAndFallSpinning
-        MediumCrankbait MovingTopwater PitchToCoverCasting PoppingTopwater ShallowCrankbait SlowDragCasting
+        BladeBaitSpinning DeepDivingCrankbait DeepDivingJerkbait FlutterSpoonCasting HairJigCasting LiftAndFallCasting
+        LiftAndFallSpinning MediumCrankbait MovingTopwater PitchToCoverCasting PoppingTopwater ShallowCrankbait SlowDragCasting
         SlowReelCasting SlowReelSpinning SoftJerkbait SpinnerbaitBladedJig SwimJig TwitchAndPauseCasting
         VerticalJiggingCasting VerticalJiggingSpinning WalkTheDogCasting`),
     ),

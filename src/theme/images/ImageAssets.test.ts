@@ -72,7 +72,7 @@ test('nothing is missing', () => {
     pelion: anglersOf(pelionAnglerImages),
     quarro: anglersOf(quarroAnglerImages),
   }).toEqual({
-    pictures: 577,
+    pictures: 578,
     tabs: 4,
     map: 60,
     clips: 16,

@@ -560,6 +560,7 @@ export const pictures = typed({
   baitPatternGreenPumpkin: require('../../assets/images/bait-pattern/green-pumpkin.png'),
   baitPatternPlumApple: require('../../assets/images/bait-pattern/plum-apple.png'),
   baitPatternWatermelonCandy: require('../../assets/images/bait-pattern/watermelon-candy.png'),
+  retrieveBladeBaitSpinning: require('../../assets/clips/retrieve/blade-bait-spinning.mp4'),
   retrieveDeepDivingCrankbait: require('../../assets/clips/retrieve/deep-diving-crankbait.mp4'),
   retrieveDeepDivingJerkbait: require('../../assets/clips/retrieve/deep-diving-jerkbait.mp4'),
   retrieveFlutterSpoonCasting: require('../../assets/clips/retrieve/flutter-spoon-casting.mp4'),

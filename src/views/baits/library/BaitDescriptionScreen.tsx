@@ -11,7 +11,7 @@ import { Section } from '@/views/shared/Section';
 import { assetForBaitStyle, defaultColorForBait, hasPicture } from '../reference/baitPictures';
 import { descriptionForBait } from '../reference/descriptionForBait';
 import { descriptionForBaitRetrieve } from '../reference/descriptionForBaitRetrieve';
-import { videoFroRetrieve } from '../reference/videoFroRetrieve';
+import { clipOfBait } from '../reference/videoFroRetrieve';
 
 /** One bait in full: what it is, its colours, how to fish it and with what. */
 export const BaitDescriptionScreen = observer(function BaitDescriptionScreen({ route }: SettingsScreenProps) {
@@ -19,7 +19,7 @@ export const BaitDescriptionScreen = observer(function BaitDescriptionScreen({ r
   const { bait = null, retrieve } = route.params ?? {};
   const color = defaultColorForBait(bait, uiTheme);
   const entry = color ? baitEntries?.find((each) => each.bait === bait) : undefined;
-  const clip = videoFroRetrieve(retrieve);
+  const clip = clipOfBait(bait, retrieve);
   const { image, width, height } = assetForBaitStyle(bait, color);
 
   return (

@@ -12,7 +12,7 @@ import { imageForWeatherCondition } from './imageForWeatherCondition';
 import { picturedBaits } from './picturedBaits';
 import { seasonText, seasonTextWithRanges } from './seasonText';
 import { resourcesForStructure, thumbImageForStructure } from './structurePictures';
-import { videoFroRetrieve } from './videoFroRetrieve';
+import { clipOfBait, videoFroRetrieve } from './videoFroRetrieve';
 
 const { Light, Dark, Auto } = UITheme;
 
@@ -30,6 +30,7 @@ test('every picture and clip exists, and none is left over', () => {
       [...pictureKeys.keys()].map((color) => assetForBaitStyle(style, color).image),
     ),
     ...Object.values(Retrieve).map(videoFroRetrieve),
+    clipOfBait(BaitStyle.BladeBait, Retrieve.LiftAndFallSpinning),
   ];
   const registered = Object.entries(ImageAssets).flatMap(([key, file]) =>
     /^(structure|cover|location|bait|retrieve)[A-Z]/.test(key) &&
@@ -89,6 +90,14 @@ test('retrieves that share a clip', () => {
   const texts = ['Lif and Fall Spinning', 'Lift and Fall Spinning', 'Slow Drag Spinning'];
   expect(texts.map(videoFroRetrieve)).toEqual(Array(3).fill(ImageAssets.retrieveLiftAndFallSpinning));
   expect(['Spinnerbait BladedJig', 'Football Jig', '', null].map(videoFroRetrieve)).toEqual(Array(4).fill(null));
+});
+
+test('the clip of the blade bait shows no worm', () => {
+  const clipOf = (bait: string) => clipOfBait(bait, 'Lift and Fall Spinning');
+  expect([BaitStyle.BladeBait, BaitStyle.ShakyHead].map(clipOf)).toEqual([
+    ImageAssets.retrieveBladeBaitSpinning,
+    ImageAssets.retrieveLiftAndFallSpinning,
+  ]);
 });
 
 test.each([

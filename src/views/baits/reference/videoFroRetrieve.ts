@@ -1,6 +1,7 @@
 import type { ImageRequireSource } from 'react-native';
-import { Retrieve } from '@/patterns/vocabulary';
+import { BaitStyle, Retrieve } from '@/patterns/vocabulary';
 import { keys } from '@/helpers/tables';
+import { ImageAssets } from '@/theme/images';
 import { pictureOf } from './pictureOf';
 
 /** Retrieves that the clip of another one shows. */
@@ -15,3 +16,7 @@ const clips = new Map<string, ImageRequireSource>(
 
 /** The clip that shows how a bait is worked through the water. */
 export const videoFroRetrieve = (retrieve: string | null | undefined) => clips.get(retrieve ?? '') ?? null;
+
+/** The clip for a bait. The blade bait has its own: all others of its retrieve are worms. */
+export const clipOfBait = (bait: string | null | undefined, retrieve: string | null | undefined) =>
+  bait === BaitStyle.BladeBait && retrieve ? ImageAssets.retrieveBladeBaitSpinning : videoFroRetrieve(retrieve);

@@ -11,7 +11,7 @@ import { CoverImageType, resourcesForCover } from '@/views/baits/reference/cover
 import { descriptionForBaitRetrieve } from '@/views/baits/reference/descriptionForBaitRetrieve';
 import { imageForLocation } from '@/views/baits/reference/imageForLocation';
 import { resourcesForStructure } from '@/views/baits/reference/structurePictures';
-import { videoFroRetrieve } from '@/views/baits/reference/videoFroRetrieve';
+import { clipOfBait } from '@/views/baits/reference/videoFroRetrieve';
 import { BaitColorView } from './BaitColorView';
 import { clarityColor, clarityTint } from './clarityLook';
 import { CoverDrawing } from './CoverDrawing';
@@ -36,7 +36,7 @@ export const PatternDetailContent = observer(function PatternDetailContent({
   const show: ShowPictures = (images, imageIndex) => setShown({ images, imageIndex });
 
   const { bait, waterClarity } = pattern ?? {};
-  const clip = videoFroRetrieve(bait?.retrieve);
+  const clip = clipOfBait(bait?.style, bait?.retrieve);
   const badge = { backgroundColor: clarityColor(colors, 'waterClarityButtonBg', waterClarity) };
   const badgeText = { color: clarityColor(colors, 'waterClarityNumber', waterClarity) };
 
