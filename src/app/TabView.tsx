@@ -51,7 +51,13 @@ export const TabView = observer(function TabView() {
           tabBarInactiveTintColor: colors.textSecondary,
           tabBarLabelPosition: isWide ? 'beside-icon' : 'below-icon',
           tabBarIconStyle: { width: 20, height: 20 },
-          tabBarLabelStyle: { fontSize: 12, marginStart: isWide ? 8 : 0, marginTop: isWide ? 0 : 2 },
+          // The font of all other texts: by default the navigator asks browsers for another one.
+          tabBarLabelStyle: {
+            fontFamily: 'System',
+            fontSize: 12,
+            marginStart: isWide ? 8 : 0,
+            marginTop: isWide ? 0 : 2,
+          },
           tabBarAllowFontScaling: false,
           tabBarStyle: {
             display: uiStore.isNoNavModeEnabled ? 'none' : 'flex',
