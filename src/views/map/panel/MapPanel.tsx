@@ -1,6 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { useDeferredValue, useEffect, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
+import { CoverableView } from '@/platform/CoverableView';
+import { DrawTool } from '@/stores/DrawingStore';
 import { isPickable } from '@/stores/mapLayers';
 import { MapContainerType } from '@/stores/mapVocabulary';
 import { useStores } from '@/stores/StoresContext';
@@ -47,10 +49,11 @@ export const MapPanel = observer(function MapPanel() {
 
 /** They take the touches that meet them; all others are the map's. */
 const Controls = observer(function Controls({ vm }: { vm: MapPanelVM }) {
-  const { uiStore, deviceStore } = useStores();
+  const { uiStore, deviceStore, drawingStore } = useStores();
   const { isBackCastActive, isFancyTitleModeEnabled, isNoNavModeEnabled, safeAreaInsets } = uiStore;
   const { isLow, isTablet, mapSheetWidth } = deviceStore;
   const { showOverlay } = vm;
+  const isDrawing = drawingStore.selectedDrawTool === DrawTool.Freehand;
   // Elsewhere the buttons stand above the bars.
   const isBesideBars = isTablet || isLow;
   // In demonstrations there is no tab bar below.
@@ -69,9 +72,13 @@ const Controls = observer(function Controls({ vm }: { vm: MapPanelVM }) {
           onLayout={({ nativeEvent: { layout } }) => vm.cover({ notices: layout.y + layout.height })}
         >
           <Banner vm={vm} />
-          <View style={isTablet && !isLow && styles.growlOnTablet}>
+          {/* Where the word "Drawing" hangs. Its room stays, so that the tools keep their place under the finger. */}
+          <CoverableView
+            isCovered={isDrawing}
+            style={[isTablet && !isLow && styles.growlOnTablet, isDrawing && styles.concealed]}
+          >
             <GrowlManager onRefresh={vm.onRefresh} onSwitchToRecentSatellite={vm.switchToRecentSatelliteFromGrowl} />
-          </View>
+          </CoverableView>
         </View>
         {showOverlay && <MapHeader vm={vm} />}
       </View>
@@ -144,6 +151,7 @@ const styles = StyleSheet.create({
   bottom: { bottom: 0 },
   notices: { pointerEvents: 'box-none' },
   growlOnTablet: { marginTop: 10 },
+  concealed: { opacity: 0, pointerEvents: 'none' },
   // In low windows the notices don't push the header down.
   betweenHeader: { position: 'absolute', top: 5, left: '35%', right: 170 },
   besideSheet: { position: 'absolute', top: 5, left: '46%', right: 10 },

@@ -48,6 +48,7 @@ export const HistoryBar = observer(function HistoryBar({ slider, isUnavailable, 
           {() => (
             <>
               {line}
+              <Highlight slider={slider} />
               <Ticks slider={slider} />
             </>
           )}
@@ -79,19 +80,22 @@ export const getTickTimelineHighlightStyle = ({ start, end }: { start: number; e
   right: end >= 0.999 ? -OVERHANG : percent(1 - end),
 });
 
-const Ticks = observer(function Ticks({ slider: { ticks, selectedTick, highlight } }: { slider: AnySlider }) {
+/** From the picked map to the thumb. */
+const Highlight = observer(function Highlight({ slider: { highlight } }: { slider: AnySlider }) {
+  const { colors } = useStores().uiStore;
+  if (!highlight) return null;
+  const place = getTickTimelineHighlightStyle(highlight);
+  return (
+    <View style={styles.marks}>
+      <View style={[styles.highlight, place, { backgroundColor: colors.vibrantBlueAlphaFifty }]} />
+    </View>
+  );
+});
+
+const Ticks = observer(function Ticks({ slider: { ticks, selectedTick } }: { slider: AnySlider }) {
   const { colors } = useStores().uiStore;
   return (
-    <View style={styles.ticks}>
-      {highlight && (
-        <View
-          style={[
-            styles.highlight,
-            getTickTimelineHighlightStyle(highlight),
-            { backgroundColor: colors.vibrantBlueAlphaFifty },
-          ]}
-        />
-      )}
+    <View style={[styles.marks, styles.ticks]}>
       {ticks.map((tick, index) => {
         const isSelected = index === selectedTick;
         return (
@@ -122,8 +126,9 @@ const styles = StyleSheet.create({
   slider: { height: 44 },
   empty: { height: 20, justifyContent: 'center' },
   line: { position: 'absolute', left: 0, right: 0, height: 3, borderRadius: 1.5, opacity: 0.5 },
+  marks: { position: 'absolute', left: OVERHANG, right: OVERHANG, height: 20 },
   // Over the thumb, which would hide the picked map.
-  ticks: { position: 'absolute', left: OVERHANG, right: OVERHANG, height: 20, zIndex: 1 },
+  ticks: { zIndex: 1 },
   highlight: { position: 'absolute', top: 8.5, height: 3, borderRadius: 1.5 },
   tick: {
     position: 'absolute',
