@@ -40,6 +40,8 @@ const margins = { captions: { top: 84, bottom: 0 }, tour: { top: 0, bottom: 340 
 type Margins = (typeof margins)['none'];
 /** How far the tour's phone has its camera in the picture. */
 const CAMERA_HEIGHT = 34;
+/** The app learns of a camera from an element that browsers pad by its height, and looks there time and again. */
+const cameraInset = `div[style*="safe-area-inset"] { padding-top: ${CAMERA_HEIGHT}px !important }`;
 
 /** What the app asks for on screens: the first of these fonts that there is. */
 const FONTS = '-apple-system, BlinkMacSystemFont, "Segoe UI", Roboto';
@@ -144,13 +146,8 @@ export class Phone {
       throw new Error('The app would stand in a foreign font: install Roboto, in Debian as "fonts-roboto"');
     const frame = page.frame('app')!;
     const stores = await findStores(frame);
-    // The tabs ask for the system's own font, which Linux browsers answer with another.
-    await frame.addStyleTag({ content: `[role=tab] * { font-family: ${FONTS} }` });
     await frame.waitForFunction(({ uiStore }) => uiStore.lakes, stores);
-    if (look.frame === 'tour') {
-      const insets = { top: CAMERA_HEIGHT, bottom: 0, left: 0, right: 0 };
-      await stores.evaluate(({ uiStore }, insets) => uiStore.updateSafeAreaInsets(insets), insets);
-    }
+    if (look.frame === 'tour') await frame.addStyleTag({ content: cameraInset });
     return new Phone(page, frame, stores, await context.newCDPSession(page), size, room);
   }
 
