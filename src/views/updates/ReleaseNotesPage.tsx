@@ -7,15 +7,23 @@ import { Bullets } from '@/views/shared/article/texts';
 import { CardText } from '@/views/shared/CardText';
 import { useReleaseNotes } from './useReleaseNotes';
 
-/** What was new in a version. It scrolls with whatever holds it. */
+/** What was new in a version, as a card among the settings. It scrolls with whatever holds it. */
 export const ReleaseNotesPage = observer(function ReleaseNotesPage({ version }: { version: string }) {
-  const { uiStore, deviceStore } = useStores();
-  const { colors } = uiStore;
+  const { colors } = useStores().uiStore;
+  return (
+    <View style={[styles.card, { backgroundColor: colors.panelHeader }]}>
+      <Notes version={version} />
+    </View>
+  );
+});
+
+const Notes = observer(function Notes({ version }: { version: string }) {
+  const { colors } = useStores().uiStore;
   const notes = useReleaseNotes()[version];
   if (!notes) return null;
   const { badge = `Version ${version}`, stage, summary, topics, blocks } = notes;
   return (
-    <View style={[styles.page, { backgroundColor: colors.panelHeader }, deviceStore.isTablet && styles.rounded]}>
+    <View style={styles.page}>
       <View style={[styles.summary, { backgroundColor: colors.vibrantBlueAlphaTen }]}>
         <View style={styles.labels}>
           <Gradient
@@ -38,16 +46,16 @@ export const ReleaseNotesPage = observer(function ReleaseNotesPage({ version }: 
   );
 });
 
-/** What is new in this version. */
+/** What is new in this version, for a sheet of its own. */
 export function NewestReleaseNotes() {
   const [version] = Object.keys(useReleaseNotes());
-  return version && <ReleaseNotesPage version={version} />;
+  return version && <Notes version={version} />;
 }
 
 const styles = StyleSheet.create({
-  page: { gap: 20, paddingVertical: 15, paddingHorizontal: 15 },
   // As wide as the sections of the settings.
-  rounded: { marginHorizontal: 20, borderRadius: 15 },
+  card: { marginHorizontal: 20, borderRadius: 15 },
+  page: { gap: 20, padding: 15 },
   summary: { gap: 10, padding: 15, borderRadius: 15 },
   labels: { flexDirection: 'row', alignSelf: 'flex-start', borderRadius: 5, overflow: 'hidden' },
   label: { paddingHorizontal: 8, paddingVertical: 4 },
