@@ -25,6 +25,8 @@ const SECOND_PRESS = 1000;
 /** How far the controls reach into the map: the buttons at each side, and the header's. */
 const SIDE = 55;
 const HEADER_SIDE = 170;
+/** Below it, the shade behind the header hardly dims the lake. */
+const SHADE = 40;
 /** Room around the lake. */
 const GAP = 10;
 /** As a share of the window's height. */
@@ -108,7 +110,7 @@ export class MapPanelVM {
       [left, right, top, bottom] = [mapSheetWidth + SIDE, HEADER_SIDE, notices, 0];
     } else if (isTablet && window.width > window.height) {
       // The lake has room between what stands at the sides.
-      [left, right, top] = [HEADER_SIDE, HEADER_SIDE, notices];
+      [left, right, top] = [HEADER_SIDE, HEADER_SIDE, notices + SHADE];
     }
     // Together they may leave it none.
     const scale = Math.min(1, (MOST_COVERED * window.height) / (top + bottom));

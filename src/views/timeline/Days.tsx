@@ -89,8 +89,14 @@ function StayingLabel({ day, left, right, edge }: { day: DayMark; left: number; 
   const width = useSharedValue(0);
   const onLayout = ({ nativeEvent }: LayoutChangeEvent) => width.set(nativeEvent.layout.width);
   const place = useAnimatedStyle(() => {
-    const isGone = x.get() - sight > right;
-    return { transform: [{ translateX: isGone ? 0 : clamp(x.get() - sight - left, 0, right - left - width.get()) }] };
+    const start = x.get() - sight;
+    const isGone = start > right;
+    const room = right - start - width.get();
+    return {
+      // The edge would cut through the words.
+      opacity: clamp(1 + room / PADDING, 0, 1),
+      transform: [{ translateX: isGone ? 0 : clamp(start - left, 0, right - left - width.get()) }],
+    };
   }, [left, right, sight]);
   return (
     <Animated.View onLayout={onLayout} style={[styles.day, { left }, place]}>
@@ -109,9 +115,11 @@ const Names = observer(function Names({ day }: { day: DayMark }) {
   );
 });
 
+const PADDING = 6;
+
 const styles = StyleSheet.create({
   lines: { position: 'absolute', top: 0, left: 0 },
-  day: { position: 'absolute', top: 0, paddingVertical: 3, paddingHorizontal: 6 },
+  day: { position: 'absolute', top: 0, paddingVertical: 3, paddingHorizontal: PADDING },
   date: { fontSize: 12, fontWeight: '700' },
   weekday: { fontSize: 10 },
 });
