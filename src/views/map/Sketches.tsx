@@ -29,14 +29,19 @@ export const Sketches = observer(function Sketches() {
   );
 });
 
-/** Browsers take a quick stroke to the right for their gesture that leads back, and the sketches would be lost. */
+/**
+ * Browsers take a quick stroke to the right for their gesture that leads back, and the sketches would be lost. A mouse
+ * whose stroke ends over words would select them, and with its next stroke drag them away.
+ */
 function holdBrowserGestures() {
   if (Platform.OS !== 'web') return;
-  const pages = [document.documentElement, document.body];
-  for (const { style } of pages) style.overscrollBehaviorX = 'none';
-  return () => {
-    for (const { style } of pages) style.overscrollBehaviorX = '';
+  const setAll = (value: string) => {
+    for (const { style } of [document.documentElement, document.body]) {
+      Object.assign(style, { overscrollBehaviorX: value, userSelect: value, webkitUserSelect: value });
+    }
   };
+  setAll('none');
+  return () => setAll('');
 }
 
 /** Takes the touches from the map while a drawing tool is chosen. */
