@@ -1,7 +1,7 @@
-import { runInAction, when } from 'mobx';
-import { hasLayer, mapLayers, type MapType, pickableLayers } from '@/stores/mapLayers';
+import { mapLayers, type MapType, pickableLayers } from '@/stores/mapLayers';
 import type { RootStore } from '@/stores/RootStore';
 import { Route } from '@/stores/ui/vocabulary';
+import { showLayer } from '@/views/map/showLayer';
 import { findWaterbodyOnMap } from '@/views/settings/findWaterbodyOnMap';
 
 /** What a link from outside can ask of the app. */
@@ -77,7 +77,7 @@ export function parseAppsFlyerDeepLink(
 /** Does what a link asks for. */
 export function handleDeepLinkAction(action: DeepLinkAction | null, stores: RootStore) {
   if (!action) return;
-  const { uiStore, mapStore, lakeStore, navigationStore, tournamentAuditStore } = stores;
+  const { uiStore, navigationStore, tournamentAuditStore } = stores;
   const openTab = (route: Route) => uiStore.tabNavigation?.navigate(route);
   switch (action.type) {
     case 'tab':
@@ -96,23 +96,8 @@ export function handleDeepLinkAction(action: DeepLinkAction | null, stores: Root
         navigationStore.navigateToSettingsScreen('TournamentMode');
         break;
       }
-      const { selectedMapLayer: previous } = mapStore;
-      runInAction(() => (mapStore.selectedMapLayer = layer));
+      showLayer(stores, layer);
       openTab(Route.Map);
-      // A link may start the app: what the lake has is known a moment later.
-      when(
-        () => uiStore.selectedLakeMaps !== null,
-        () => {
-          const { selectedLake, selectedLakeMaps } = uiStore;
-          if (mapStore.selectedMapLayer !== layer || hasLayer(selectedLakeMaps, layer) !== false) return;
-          runInAction(() => (mapStore.selectedMapLayer = previous));
-          lakeStore.openFeatureUnavailablePanel(mapLayers[layer].title, {
-            lakeId: selectedLake?.id,
-            lakeName: selectedLake?.name,
-            allowRequest: true,
-          });
-        },
-      );
       break;
     }
   }

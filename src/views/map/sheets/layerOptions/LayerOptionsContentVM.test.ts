@@ -46,17 +46,23 @@ test('a picked layer shows, and is recorded', () => {
   expect(recorded()).toEqual([[AppMetricTypeCode.StreamflowLayerSelected, { triggerSource: 'LayerOptions' }]]);
 });
 
-test('a lake is said to lack a layer only when its maps are known', () => {
+test('a layer shows at once, and words say when the lake turns out to lack it', () => {
   const { uiStore, mapStore, lakeStore, settingsStore, press } = start({}, null as never);
   runInAction(() => (settingsStore.selectedBasemap = Basemap.SatelliteOnly));
   press(MapType.Patterns);
   expect([uiStore.activePanel, settingsStore.selectedBasemap]).toEqual([null, Basemap.Satellite]);
+  expect(mapStore.selectedMapLayer).toBe(MapType.Patterns);
 
+  const expectMissing = () => {
+    expect(mapStore.selectedMapLayer).toBe(MapType.WindEffects);
+    expect(uiStore.activePanel).toBe(Panels.FEATURE_UNAVAILABLE);
+    expect([lakeStore.unavailableFeatureName, lakeStore.unavailableFeatureLakeId]).toEqual(['Proven Patterns', 7]);
+  };
   runInAction(() => (mapStore.lakeMaps = noMaps));
+  expectMissing();
+  uiStore.closePanel();
   press(MapType.Patterns);
-  expect(uiStore.activePanel).toBe(Panels.FEATURE_UNAVAILABLE);
-  expect([lakeStore.unavailableFeatureName, lakeStore.unavailableFeatureLakeId]).toEqual(['Proven Patterns', 7]);
-  expect(mapStore.selectedMapLayer).toBe(MapType.WindEffects);
+  expectMissing();
 });
 
 test('tournament mode leads from the layers that it locks to its own screen', () => {

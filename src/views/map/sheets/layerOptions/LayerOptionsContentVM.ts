@@ -4,6 +4,7 @@ import { mapLayers } from '@/stores/mapLayers';
 import { Basemap, MapActionType } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import { FLAT_PITCH } from '../../mapFraming';
+import { showLayer, tellOfMissingLayer } from '../../showLayer';
 import { layerOptions, type BasemapOption, type LayerOption } from './layerOptions';
 
 /** Which layers the lake offers, and what picking one or another base map does. */
@@ -31,22 +32,17 @@ export class LayerOptionsContentVM {
   }
 
   selectMapLayer({ layer, enabled }: LayerOption) {
-    const { uiStore, mapStore, settingsStore, lakeStore } = this.stores;
+    const { uiStore, mapStore, settingsStore } = this.stores;
     // Pictures alone show no layers.
     if (uiStore.selectedBasemap === Basemap.SatelliteOnly) settingsStore.selectedBasemap = Basemap.Satellite;
     if (layer === mapStore.selectedMapLayer) return;
-    if (!enabled) {
-      const { selectedLake: lake, selectedLakeMaps } = uiStore;
-      // Until the lake's maps are known, nobody can say that it lacks one.
-      if (lake && !selectedLakeMaps) return;
-      lakeStore.openFeatureUnavailablePanel(mapLayers[layer].title, {
-        lakeId: lake?.id,
-        lakeName: lake?.name,
-        allowRequest: true,
-      });
+    const { selectedLake, selectedLakeMaps } = uiStore;
+    // Until the lake's maps are known, nobody can say that it lacks one.
+    if (!enabled && (selectedLakeMaps || !selectedLake)) {
+      tellOfMissingLayer(this.stores, layer);
       return;
     }
-    mapStore.selectedMapLayer = layer;
+    showLayer(this.stores, layer);
     const { metric } = mapLayers[layer];
     if (metric) uiStore.addAppMetric(metric, { triggerSource: 'LayerOptions' });
   }

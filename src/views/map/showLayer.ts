@@ -1,0 +1,30 @@
+import { runInAction, when } from 'mobx';
+import { hasLayer, mapLayers, type MapType } from '@/stores/mapLayers';
+import type { RootStore } from '@/stores/RootStore';
+
+type Stores = Pick<RootStore, 'lakeStore' | 'mapStore' | 'uiStore'>;
+
+/** Says that the selected lake lacks a layer, and lets the user ask for it. */
+export function tellOfMissingLayer({ lakeStore, uiStore: { selectedLake } }: Stores, layer: MapType) {
+  lakeStore.openFeatureUnavailablePanel(mapLayers[layer].title, {
+    lakeId: selectedLake?.id,
+    lakeName: selectedLake?.name,
+    allowRequest: true,
+  });
+}
+
+/** Shows a layer at once. If the lake turns out to lack it, the former one is back, and words say why. */
+export function showLayer(stores: Stores, layer: MapType) {
+  const { mapStore, uiStore } = stores;
+  const { selectedMapLayer: former } = mapStore;
+  runInAction(() => (mapStore.selectedMapLayer = layer));
+  when(
+    // The map may leave a missing layer by itself, in the same moment.
+    () => uiStore.selectedLakeMaps !== null || mapStore.selectedMapLayer !== layer,
+    () => {
+      if (hasLayer(uiStore.selectedLakeMaps, layer) !== false) return;
+      runInAction(() => (mapStore.selectedMapLayer = former));
+      tellOfMissingLayer(stores, layer);
+    },
+  );
+}
