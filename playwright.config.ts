@@ -6,14 +6,6 @@ import { findChromium } from './tools/chromium';
 /** The server takes any free port and says which; the runner puts it into the environment. */
 const { FENNICK_PORT } = process.env;
 
-/** What the browser of somebody holds who has been through the app's first run. Journeys begin there. */
-export const regularUser = 'test-results/regular-user.json';
-const journeys = (name: string, width: number, height: number) => ({
-  name,
-  dependencies: ['regular user'],
-  use: { storageState: regularUser, viewport: { width, height } },
-});
-
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
@@ -36,9 +28,8 @@ export default defineConfig({
     },
   },
   projects: [
-    { name: 'regular user', testMatch: 'regularUser.ts' },
-    journeys('phone', 390, 844),
-    journeys('tablet', 1024, 768),
+    { name: 'phone', use: { viewport: { width: 390, height: 844 } } },
+    { name: 'tablet', use: { viewport: { width: 1024, height: 768 } } },
   ],
   webServer: {
     command: 'node --import tsx tools/build.ts && node --import tsx server/main.ts',

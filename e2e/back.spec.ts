@@ -1,4 +1,4 @@
-import { expect, test } from '@playwright/test';
+import { expect, test } from './journey';
 
 test('Back takes away what is in front, one by one, and leaves the page only then', async ({ page }) => {
   await page.goto('/home');

@@ -1,4 +1,4 @@
-import { expect, test } from '@playwright/test';
+import { expect, test } from './journey';
 
 test('the app opens with advice, and a proven pattern opens in full', async ({ page }) => {
   await page.goto('/');

@@ -1,4 +1,4 @@
-import { expect, test } from '@playwright/test';
+import { expect, test } from './journey';
 
 test('a user picks another lake and stars it, and finds both after a reload', async ({ page }) => {
   const lakes = page.getByRole('dialog', { name: 'Lakes' });

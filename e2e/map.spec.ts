@@ -1,10 +1,10 @@
-import { expect, test, type Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import type { Map as BrowserMap } from 'maplibre-gl';
+import { expect, test } from './journey';
 
 // Without a graphics card the map is slow. Its layers don't depend on the size of the screen.
 test.slow();
 test.skip(({ viewport }) => viewport!.width > 500);
-const patiently = { timeout: 20_000 };
 
 /** From bottom to top, without those that hang on them. */
 const anchors = [
@@ -33,12 +33,12 @@ const orderOf = (page: Page, overlay: string) =>
 async function expectOrder(page: Page, overlay: string) {
   const order = [...anchors];
   order.splice(anchors.indexOf('DrawingToolsBase'), 0, overlay);
-  await expect.poll(() => orderOf(page, overlay), patiently).toEqual(order);
+  await expect.poll(() => orderOf(page, overlay)).toEqual(order);
 }
 
 test('layers keep their order, whichever comes later and whatever lies below', async ({ page }) => {
   await page.goto('/map');
-  await expect(page.locator('.maplibregl-canvas')).toBeVisible(patiently);
+  await expect(page.locator('.maplibregl-canvas')).toBeVisible();
   await expectOrder(page, 'WindEffectsBase');
 
   await page.getByLabel('Map layers').tap();
@@ -63,19 +63,19 @@ test('where the browser draws no maps, words say so and the layers can still be 
     } as typeof getContext;
   });
   await page.goto('/map');
-  await expect(page.getByRole('alert').filter({ hasText: 'WebGL' })).toBeVisible(patiently);
+  await expect(page.getByRole('alert').filter({ hasText: 'WebGL' })).toBeVisible();
   await page.getByLabel('Map layers').tap();
   await expect(page.getByText('Streamflow', { exact: true })).toBeVisible();
 });
 
 test('each layer brings what explains and steers it', async ({ page }) => {
   await page.goto('/map');
-  await expect(page.locator('.maplibregl-canvas')).toBeVisible(patiently);
+  await expect(page.locator('.maplibregl-canvas')).toBeVisible();
   const show = async (layer: string, tools: string[]) => {
     await page.getByRole('button', { name: /^Map layers: / }).tap();
     await page.getByRole('radio', { name: layer, exact: true }).tap();
     await page.getByRole('dialog', { name: 'Map layers' }).getByRole('button', { name: 'Close' }).tap();
-    for (const tool of tools) await expect(page.getByText(tool, { exact: true }).first()).toBeVisible(patiently);
+    for (const tool of tools) await expect(page.getByText(tool, { exact: true }).first()).toBeVisible();
   };
   await show('Streamflow', ['Higher Flow Rate']);
   await expect(page.getByRole('slider', { name: 'Time on the map' })).toBeVisible();

@@ -3,9 +3,10 @@ import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { expect, test, type Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import express from 'express';
 import { addServiceWorker } from '../tools/serviceWorker';
+import { expect, test } from './journey';
 
 test.use({ serviceWorkers: 'allow' });
 

@@ -1,6 +1,7 @@
-import { expect, test, type Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 
 const row = (page: Page, name: string) => page.getByRole('button', { name });
+import { expect, test } from './journey';
 
 test('a user signs in and turns marketing mails off', async ({ page }, { project }) => {
   await page.goto('/settings');

@@ -1,5 +1,6 @@
-import { expect, test, type Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import type { Map as BrowserMap } from 'maplibre-gl';
+import { expect, test } from './journey';
 
 // Without a graphics card the map is slow.
 test.slow();

@@ -1,4 +1,4 @@
-import { expect, test, type Locator, type Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 /** Whether the middle of a control lies in what shows through the veil. */
 async function isFramed(outline: Locator, control: Locator) {
@@ -7,6 +7,7 @@ async function isFramed(outline: Locator, control: Locator) {
   const [x, y] = [box.x + box.width / 2, box.y + box.height / 2];
   return x > frame.x && x < frame.x + frame.width && y > frame.y && y < frame.y + frame.height;
 }
+import { expect, test } from './journey';
 
 /** What the device keeps under a key, once it has been told the given text. */
 const stored = (page: Page, key: string, text?: string) =>
