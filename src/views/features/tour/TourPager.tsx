@@ -1,12 +1,13 @@
 import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { observer } from 'mobx-react-lite';
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import { clamp } from '@/helpers/numbers';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { useStores } from '@/stores/StoresContext';
+import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { VideoPlayer } from '@/theme/controls/VideoPlayer';
 import { ImageAssets } from '@/theme/images';
 import { CardText } from '@/views/shared/CardText';
@@ -66,6 +67,14 @@ export const TourPager = observer(function TourPager({ route }: NativeStackScree
     rest.current = setTimeout(() => setShown(nearest), REST_TIME);
   };
 
+  const goTo = useCallback(
+    (page: number) => {
+      // The next stroke may come before the pages are at rest.
+      setShown(page);
+      pages.current?.scrollTo({ x: page * width, animated: true });
+    },
+    [width],
+  );
   const swipe = useMemo(
     () =>
       Gesture.Pan()
@@ -76,12 +85,9 @@ export const TourPager = observer(function TourPager({ route }: NativeStackScree
           const isLeft = translationX <= -0.1 * width || velocityX <= -500;
           const isRight = translationX >= 0.1 * width || velocityX >= 500;
           if (!isLeft && !isRight) return;
-          const next = clamp(shown + (isLeft ? 1 : -1), 0, items.length - 1);
-          // The next stroke may come before the pages are at rest.
-          setShown(next);
-          pages.current?.scrollTo({ x: next * width, animated: true });
+          goTo(clamp(shown + (isLeft ? 1 : -1), 0, items.length - 1));
         }),
-    [items, shown, width],
+    [goTo, items, shown, width],
   );
 
   const uprightWidth = isTablet ? Math.min(window.width / 2 - 48, 340) : window.width - 70;
@@ -128,20 +134,30 @@ export const TourPager = observer(function TourPager({ route }: NativeStackScree
           <CardText isQuiet style={styles.text}>
             {item.steps.map((step, number) => `${number + 1}. ${step}`).join('\n\n')}
           </CardText>
-          <Dots count={items.length} index={index} />
+          <Dots titles={items.map(({ label }) => label)} index={index} onPress={goTo} />
         </View>
       </GestureDetector>
     </View>
   );
 });
 
-const Dots = observer(function Dots({ count, index }: { count: number; index: number }) {
+interface DotsProps {
+  titles: string[];
+  index: number;
+  onPress: (index: number) => void;
+}
+
+/** One for each page. They lead there, since a mouse can't swipe the clips. */
+const Dots = observer(function Dots({ titles, index, onPress }: DotsProps) {
   const { colors } = useStores().uiStore;
   return (
-    <View aria-hidden style={styles.dots}>
-      {Array.from({ length: count }, (_, dot) => (
-        <View
-          key={dot}
+    <View style={styles.dots}>
+      {titles.map((title, dot) => (
+        <TouchableScale
+          key={title}
+          aria-label={title}
+          hitSlop={{ top: 12, bottom: 12, left: 4, right: 4 }}
+          onPress={() => onPress(dot)}
           style={[styles.dot, { backgroundColor: dot === index ? colors.vibrantBlue : colors.panelTertiary }]}
         />
       ))}
