@@ -1,4 +1,4 @@
-import { makeAutoObservable } from 'mobx';
+import { computed, makeAutoObservable } from 'mobx';
 import type { BestAreaOptionSet, WaveImpactsLayer } from '@/stores/mapVocabulary';
 import type { UIStore } from '@/stores/ui/UIStore';
 
@@ -22,11 +22,16 @@ export function withEddyLevel({ low, medium, high }: BestAreaOptionSet['eddyLeve
 /** What the wave impacts are drawn from, in place of the forecast or beside it. */
 export class BestAreasOptionsVM {
   constructor(readonly ui: UIStore) {
-    makeAutoObservable(this, {}, { autoBind: true, deep: false });
+    makeAutoObservable(this, { switches: computed.struct }, { autoBind: true, deep: false });
   }
 
   get options() {
     return this.ui.bestAreasOptions;
+  }
+  /** All but the levels, so that a finger on one of them doesn't draw the whole sheet anew. */
+  get switches() {
+    const { layer, windEnabled, bankWavesEnabled, eddyLevelsEnabled } = this.options;
+    return { layer, windEnabled, bankWavesEnabled, eddyLevelsEnabled };
   }
   private change(change: Partial<BestAreaOptionSet>) {
     this.ui.bestAreasOptions = { ...this.options, ...change };

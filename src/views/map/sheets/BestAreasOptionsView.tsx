@@ -19,7 +19,7 @@ const eddyLevels: Record<EddyLevel, string> = { low: 'Low', medium: 'Medium', hi
 export const BestAreasOptionsView = observer(function BestAreasOptionsView({ onClose }: { onClose: () => void }) {
   const { uiStore } = useStores();
   const [vm] = useState(() => new BestAreasOptionsVM(uiStore));
-  const { layer, windEnabled, bankWavesEnabled, eddyLevelsEnabled } = vm.options;
+  const { layer, windEnabled, bankWavesEnabled, eddyLevelsEnabled } = vm.switches;
   return (
     <Sheet
       label="Your Conditions"
