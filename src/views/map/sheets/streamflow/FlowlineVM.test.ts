@@ -51,6 +51,8 @@ test('a stream without a history says so, and keys leave the map its moment', ()
   vm.step(1);
   vm.step(1);
   expect([vm.selectedTime - before, mapStore.selectedMapTimestamp]).toEqual([6 * HOUR, before]);
+  for (let press = 0; press < 100; press++) vm.step(1);
+  expect(vm.selectedTime).toBe(vm.scale.max);
   vm.release();
   expect(vm.selectedTime).toBe(before);
 });

@@ -1,6 +1,6 @@
 import { DateTime } from 'luxon';
 import { makeAutoObservable } from 'mobx';
-import { saturate } from '@/helpers/numbers';
+import { clamp, saturate } from '@/helpers/numbers';
 import { startOfRun } from '@/lakes/mapData';
 import type { RootStore } from '@/stores/RootStore';
 import type { AxisMark } from '@/views/charts/ChartFrame';
@@ -90,7 +90,8 @@ export class FlowlineVM {
     return this.chosenTime ?? this.stores.mapStore.selectedMapTimestamp;
   }
   step(direction: number) {
-    this.chosenTime = this.selectedTime + direction * STEP;
+    const { min, max } = this.scale;
+    this.chosenTime = clamp(this.selectedTime + direction * STEP, min, max);
   }
   /** Back to the moment that the map shows. */
   release() {
