@@ -111,6 +111,8 @@ export class ChartModalVM {
 
   show(range: Range) {
     this.range = range;
+    // The texts mustn't tell of a reading that the chart doesn't show.
+    if (this.selectedIndex >= this.data.length) this.select(0);
   }
   select(index: number) {
     this.selectedIndex = index;

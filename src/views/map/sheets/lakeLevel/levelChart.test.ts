@@ -1,4 +1,5 @@
 import { DateTime } from 'luxon';
+import { ChartModalVM } from './ChartModalVM';
 import { axisText, GraphType, measurementsOf, readingTexts, tickValuesForX, trendOf, valueAxisOf } from './levelChart';
 
 const { LakeLevel, Outflow } = GraphType;
@@ -60,4 +61,17 @@ test('what a reading says', () => {
 test('three readings make a trend', () => {
   const trend = (...ys: number[]) => trendOf(ys.map((y, index) => ({ x: -index, y })));
   expect([trend(3, 1, 2), trend(1, 2), trend(2.004, 1, 2)]).toEqual([1, null, 0]);
+});
+
+test('the day leads back to the newest reading when the picked one is older', () => {
+  const levels = [1, 20, 40].map((hours) => ({ date: now.minus({ hours }).toISO(), level: hours, discharge: null }));
+  const uiStore = { effectiveNow: now, selectedLakeRecentLakeLevels: levels, selectedLake: { fullPool: 0 } };
+  const vm = new ChartModalVM(LakeLevel, { uiStore } as never);
+  const shown = [1, 2].map((index) => {
+    vm.show('Week');
+    vm.select(index);
+    vm.show('Day');
+    return vm.texts[vm.selectedIndex]!.value;
+  });
+  expect(shown).toEqual(['+20.00 ft', '+1.00 ft']);
 });
