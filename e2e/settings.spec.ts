@@ -46,7 +46,7 @@ test('what was just changed outlasts a reload, and tournament mode leaves its tr
   await expect(page.getByText('Mode On')).toHaveCount(0);
 });
 
-test('the keys scroll a page about a tool as soon as it is open', async ({ page }) => {
+test('the keys scroll a page about a tool at once, and its tab leads back from there', async ({ page }) => {
   await page.goto('/settings');
   await row(page, 'About Fennick Tools').tap();
   await row(page, 'Best Areas').tap();
@@ -54,6 +54,8 @@ test('the keys scroll a page about a tool as soon as it is open', async ({ page 
   await expect(beginning).toBeInViewport();
   await page.keyboard.press('End');
   await expect(beginning).not.toBeInViewport();
+  await page.getByRole('tab', { name: 'Settings' }).tap();
+  await expect(row(page, 'About Fennick Tools')).toBeVisible();
 });
 
 test('the keyboard goes on in what it has opened, and comes back', async ({ page }) => {

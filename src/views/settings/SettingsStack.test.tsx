@@ -1,3 +1,4 @@
+import { NavigationContainer } from '@react-navigation/native';
 import { act, configure, fireEvent, render, screen } from '@testing-library/react';
 import { runInAction } from 'mobx';
 import { Freeze } from 'react-freeze';
@@ -17,9 +18,11 @@ afterEach(() => void vi.restoreAllMocks());
 
 const tab = (stores: RootStore, isAway: boolean) => (
   <StoresContext value={stores}>
-    <Freeze freeze={isAway}>
-      <SettingsStack />
-    </Freeze>
+    <NavigationContainer>
+      <Freeze freeze={isAway}>
+        <SettingsStack />
+      </Freeze>
+    </NavigationContainer>
   </StoresContext>
 );
 

@@ -2,11 +2,15 @@ import {
   DefaultTheme,
   NavigationContainer,
   NavigationIndependentTree,
+  StackActions,
+  useNavigation,
   useNavigationContainerRef,
+  type ParamListBase,
 } from '@react-navigation/native';
+import type { BottomTabNavigationProp } from '@react-navigation/bottom-tabs';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { observer } from 'mobx-react-lite';
-import { useLayoutEffect } from 'react';
+import { useEffect, useLayoutEffect } from 'react';
 import { useStores } from '@/stores/StoresContext';
 import { createScreenWrapper } from './createScreenWrapper';
 import { settingsRoutes, titleOf } from './routes';
@@ -30,6 +34,16 @@ export const SettingsStack = observer(function SettingsStack() {
   const announce = () => navigationStore.setSettingsNavigation(navigation);
   // A layout effect runs again when the tab wakes up.
   useLayoutEffect(announce);
+
+  // Who presses the tab once more wants its first page.
+  const tab = useNavigation<BottomTabNavigationProp<ParamListBase>>();
+  useEffect(
+    () =>
+      tab.addListener('tabPress', () => {
+        if (tab.isFocused() && navigation.canGoBack()) navigation.dispatch(StackActions.popToTop());
+      }),
+    [navigation, tab],
+  );
 
   const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: colors.panelSettings } };
   return (
