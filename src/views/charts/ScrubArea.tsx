@@ -64,8 +64,10 @@ export function ScrubArea({ onMove, onEnd, onStep, ...aria }: Props) {
         accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
         onAccessibilityAction={({ nativeEvent }) => onStep(nativeEvent.actionName === 'increment' ? 1 : -1)}
         onLayout={({ nativeEvent }) => width.set(nativeEvent.layout.width)}
-        style={StyleSheet.absoluteFill}
+        style={styles.area}
       />
     </GestureDetector>
   );
 }
+
+const styles = StyleSheet.create({ area: { ...StyleSheet.absoluteFill, cursor: 'pointer' } });
