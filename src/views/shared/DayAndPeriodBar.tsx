@@ -119,6 +119,5 @@ const styles = StyleSheet.create({
     borderWidth: StyleSheet.hairlineWidth,
     borderRadius: 10,
   },
-  // There is no advice for the past: now always lies before what is selected.
-  resetPicture: { width: 20, height: 20, transform: [{ scaleX: -1 }] },
+  resetPicture: { width: 20, height: 20 },
 });
