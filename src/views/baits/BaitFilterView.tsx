@@ -7,11 +7,8 @@ import { FixedText } from '@/theme/controls/FixedText';
 import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { CloseButton } from '@/views/shared/CloseButton';
 import { Sheet } from '@/views/shared/Sheet';
-import { useDelay } from '@/views/shared/useDelay';
+import { useSheetDelay } from '@/views/shared/useDelay';
 import { BaitFilterVM, BAR_WIDTH } from './BaitFilterVM';
-
-/** The sheet opens more smoothly when it is empty. */
-const CONTENT_DELAY = 100;
 
 /** Narrows the map's patterns and best area to one bait. The map stays in view above. */
 export const BaitFilterView = observer(function BaitFilterView({ onClose }: { onClose: () => void }) {
@@ -34,7 +31,7 @@ const Content = observer(function Content() {
   const { colors, safeAreaInsets, selectedBait } = uiStore;
   const [vm] = useState(() => new BaitFilterVM(uiStore));
   const { close } = useBottomSheet();
-  const shouldRender = useDelay(CONTENT_DELAY);
+  const shouldRender = useSheetDelay();
   return (
     <>
       <View style={[styles.header, { borderBottomColor: colors.panelTertiary }]}>

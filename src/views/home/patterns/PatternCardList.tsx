@@ -11,10 +11,7 @@ import { LoadingPatternCardView, PatternCardView } from './PatternCardView';
 import { PatternFeedbackButton } from './PatternFeedbackButton';
 import { usePatternListLogic } from './PatternListLogic';
 import { CardText } from '@/views/shared/CardText';
-import { useDelay } from '@/views/shared/useDelay';
-
-/** A sheet slides in smoothly while it holds little. */
-const CONTENT_DELAY = 100;
+import { useSheetDelay } from '@/views/shared/useDelay';
 
 const renderCard = ({ item }: { item: TournamentPattern }) => <PatternCard pattern={item} />;
 
@@ -29,7 +26,7 @@ export const PatternCardList = observer(function PatternCardList({ contentContai
   const { hasPanes } = stores.deviceStore;
   const [{ height }] = useState(() => new PatternCardVM(stores, false));
   const logic = usePatternListLogic();
-  const isReady = useDelay(CONTENT_DELAY);
+  const isReady = useSheetDelay();
   if (!isReady) return null;
   // On phones the list drags the sheet, too.
   const List = (hasPanes ? FlatList : BottomSheetFlatList) as ComponentType<FlatListProps<TournamentPattern>>;

@@ -9,10 +9,7 @@ import { TouchableScale } from '@/theme/controls/TouchableScale';
 import { AppSwitch } from '@/views/shared/AppSwitch';
 import { CardSheet } from '@/views/shared/CardSheet';
 import { CloseButton } from '@/views/shared/CloseButton';
-import { useDelay } from '@/views/shared/useDelay';
-
-/** The sheet opens more smoothly when it is empty. */
-const CONTENT_DELAY = 100;
+import { useSheetDelay } from '@/views/shared/useDelay';
 
 const links = {
   '© Mapbox': 'https://www.mapbox.com/about/maps/',
@@ -32,7 +29,7 @@ const Content = observer(function Content() {
   const { uiStore, settingsStore } = useStores();
   const { colors } = uiStore;
   const { close } = useBottomSheet();
-  const shouldRender = useDelay(CONTENT_DELAY);
+  const shouldRender = useSheetDelay();
   const text = [styles.text, { color: colors.textPrimary }];
   return (
     <>

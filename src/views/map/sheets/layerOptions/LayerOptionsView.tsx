@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useOpeningFocus } from '@/platform/openingFocus';
 import { useWayBack } from '@/platform/wayBack';
@@ -8,24 +8,18 @@ import { useStores } from '@/stores/StoresContext';
 import { Sheet } from '@/views/shared/Sheet';
 import { LayerOptionsContentView } from './LayerOptionsContentView';
 import { CloseButton } from '@/views/shared/CloseButton';
-
-/** The sheet opens more smoothly when it is empty. */
-const CONTENT_DELAY = 100;
+import { useSheetDelay } from '@/views/shared/useDelay';
 
 /** Picks the map's layer and base map: in a sheet below the map on phones, beside the map on tablets. */
 export const LayerOptionsView = observer(function LayerOptionsView({ onClose }: { onClose: () => void }) {
   const { uiStore, mapStore, deviceStore } = useStores();
   const { colors, safeAreaInsets } = uiStore;
   const { window, isLow, isTablet } = deviceStore;
-  const [shouldRender, setShouldRender] = useState(false);
+  const shouldRender = useSheetDelay();
   const panel = useOpeningFocus(true);
   useWayBack(onClose);
 
-  useEffect(() => {
-    uiStore.addAppMetric(AppMetricTypeCode.LayerOptionsOpened);
-    const timer = setTimeout(() => setShouldRender(true), CONTENT_DELAY);
-    return () => clearTimeout(timer);
-  }, [uiStore]);
+  useEffect(() => uiStore.addAppMetric(AppMetricTypeCode.LayerOptionsOpened), [uiStore]);
 
   const closeButton = <CloseButton color={colors.panelQuaternary} onPress={onClose} style={styles.close} />;
 

@@ -15,20 +15,17 @@ import { ScrubArea } from '@/views/charts/ScrubArea';
 import { CardText } from '@/views/shared/CardText';
 import { Sheet } from '@/views/shared/Sheet';
 import { SheetHeader } from '@/views/shared/SheetHeader';
-import { useDelay } from '@/views/shared/useDelay';
+import { useSheetDelay } from '@/views/shared/useDelay';
 import { clockText, DAY, localTime, timeAt, xOf } from '@/views/timeline/timeScale';
 import { flowString, getColorForFlow } from './flowChart';
 import { FlowlineVM } from './FlowlineVM';
-
-/** The sheet opens more smoothly when it is empty. */
-const CONTENT_DELAY = 100;
 
 /** How much water a stream carries, from the day before yesterday until next week. */
 export const FlowlineView = observer(function FlowlineView({ onClose }: { onClose: () => void }) {
   const stores = useStores();
   const { colors, safeAreaInsets } = stores.uiStore;
   const [vm] = useState(() => new FlowlineVM(stores));
-  const isReady = useDelay(CONTENT_DELAY);
+  const isReady = useSheetDelay();
   const { averageText, flows } = vm;
 
   return (
