@@ -32,8 +32,6 @@ const store = Platform.select({
   },
 });
 
-const ignore = () => undefined;
-
 /** The first screen of the Settings tab. */
 export const SettingsMainScreen = observer(function SettingsMainScreen({
   navigation,
@@ -56,8 +54,6 @@ export const SettingsMainScreen = observer(function SettingsMainScreen({
         color={colors.pullToRefresh}
         topInset={safeAreaInsets.top}
         onRefresh={refresh}
-        onScroll={ignore}
-        onBeginDrag={ignore}
       >
         <View style={{ height: isBackCastActive ? 10 : safeAreaInsets.top + (isTablet ? 20 : 5) }} />
         <GrowlManager onRefresh={refresh} />
