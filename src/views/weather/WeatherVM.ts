@@ -29,7 +29,7 @@ import { getMoonDisplayPhase } from './solunar';
 const MIN_KNOWN_SHARE = 0.8;
 const HOURS_BETWEEN_LABELS = 4;
 /** Beside the weather sheet. */
-export const SHEET_MARGIN = 20;
+const SHEET_MARGIN = 20;
 
 export function shouldIncludeDayInWeatherTimeline({ dayIndex, hourlyBlocks }: WeatherDay) {
   const known = hourlyBlocks.filter(({ weather }) => weather).length;

@@ -14,6 +14,7 @@ import { valueStyle, WeatherChart } from '../WeatherChart';
 import { useWeather } from '../WeatherTimeline';
 import {
   LABEL_HEIGHT,
+  LABEL_WIDTH,
   PressureChange,
   pressureLines,
   pressureRange,
@@ -116,8 +117,6 @@ const SelectedPressure = observer(function SelectedPressure({ trends }: { trends
     </CardText>
   );
 });
-
-const LABEL_WIDTH = 54;
 
 const styles = StyleSheet.create({
   label: {

@@ -67,8 +67,8 @@ export const pressureLines = ({ min, max }: Range) =>
 export const yOfPressure = ({ min, max }: Range, pressure: number) => remap(pressure, max, min, 0, GRAPH_HEIGHT);
 
 export const LABEL_HEIGHT = 14;
+export const LABEL_WIDTH = 54;
 const LABEL_GAP = 4;
-const LABEL_HALF = 27;
 
 /** By how much the pressure changes, above a rise and below a fall. */
 export function trendLabel(scale: TimeScale, range: Range, { change, points }: PressureTrend) {
@@ -76,9 +76,10 @@ export function trendLabel(scale: TimeScale, range: Range, { change, points }: P
   const ys = [first, last].map(({ pressure }) => yOfPressure(range, pressure));
   const isRise = change === PressureChange.Up;
   const by = Math.round(Math.abs(last.pressure - first.pressure) * 100) / 100;
+  const middle = (xOf(scale, first.timestamp) + xOf(scale, last.timestamp)) / 2;
   return {
     text: `${isRise ? '+' : '-'}${by.toFixed(2)}`,
-    x: clamp((xOf(scale, first.timestamp) + xOf(scale, last.timestamp)) / 2, LABEL_HALF, scale.width - LABEL_HALF),
+    x: clamp(middle, LABEL_WIDTH / 2, scale.width - LABEL_WIDTH / 2),
     top: isRise
       ? Math.max(0, Math.min(...ys) - LABEL_HEIGHT - LABEL_GAP)
       : Math.min(GRAPH_HEIGHT - LABEL_HEIGHT, Math.max(...ys) + LABEL_GAP),
