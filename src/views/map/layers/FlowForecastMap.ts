@@ -8,6 +8,7 @@ import type { RootStore } from '@/stores/RootStore';
 import { Route } from '@/stores/ui/vocabulary';
 import { Url } from '@/addresses';
 import { clamp } from '@/helpers/numbers';
+import { HOUR } from '@/views/timeline/timeScale';
 import { Legend, scrubberOf } from '../tools/toolBars';
 import { flowStops } from './flowClasses';
 import type { LayerModel, MapLayerProps, Overlay } from './layerView';
@@ -15,7 +16,6 @@ import { hourTimeline, inflowBenefits, inflowTips } from './pageTexts';
 import { lakeTiles } from './SharedSources';
 import { above, allOf, firstOf, growing, has, hourKey, interpolated, mapColorsOf, tileUrl, vectorTiles } from './style';
 
-const HOUR = 3_600_000;
 /** A tick of the arrows, in milliseconds. */
 const tick = 1000 / 30;
 

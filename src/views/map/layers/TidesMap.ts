@@ -7,12 +7,12 @@ import type { RootStore } from '@/stores/RootStore';
 import { Url } from '@/addresses';
 import { clamp } from '@/helpers/numbers';
 import { darkColors } from '@/theme/palettes';
+import { HOUR } from '@/views/timeline/timeScale';
 import { Legend, scrubberOf } from '../tools/toolBars';
 import type { LayerModel, MapLayerProps, Overlay } from './layerView';
 import { hourTimeline } from './pageTexts';
 import { above, firstOf, has, mapColorsOf, never, sizeOnWater, tileUrl, vectorTiles } from './style';
 
-const HOUR = 3_600_000;
 const contourLayerName = 'tide_contours';
 const crosshairSourceId = 'tideCrosshairSource';
 

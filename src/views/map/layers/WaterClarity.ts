@@ -21,10 +21,8 @@ const satelliteRamp = [
   '#79a24d', '#7f9d4c', '#85964c', '#8b8f4a', '#928849', '#977f47', '#9c7847', '#9f7048', '#a26849', '#a56149',
 ];
 
-const [min, max]: ExpressionSpecification[] = [
-  ['get', 'min'],
-  ['get', 'max'],
-];
+const min: ExpressionSpecification = ['get', 'min'];
+const max: ExpressionSpecification = ['get', 'max'];
 /** Half the width of a band, and of what the filter lets through. */
 const reach = 0.025;
 
@@ -48,14 +46,14 @@ export class ViewModel implements LayerModel {
   get waterClarityFilterFillColor(): ExpressionSpecification {
     const bands = this.waterClarityLayers.map((color, index, { length }) => {
       const top = (index + 1) / length;
-      const isInBand = top < 0.99 ? allOf(['>', max!, top - 0.01], ['<', max!, top + 0.01]) : ['>', min, 0.94];
+      const isInBand = top < 0.99 ? allOf(['>', max, top - 0.01], ['<', max, top + 0.01]) : ['>', min, 0.94];
       return [isInBand as ExpressionSpecification, color] as const;
     });
     return firstOf(bands, 'green');
   }
   get waterClarityFilter(): ExpressionSpecification {
     const value = clamp(this.stores.uiStore.waterClarityFilterValue, reach, 1 - reach);
-    return allOf(['<', min!, value + reach], ['>', max!, value - reach]);
+    return allOf(['<', min, value + reach], ['>', max, value - reach]);
   }
   get filterWaterClarityLakeColor() {
     return mapColorsOf(this.stores.uiStore, this.props.basemap).waterBlankMap;

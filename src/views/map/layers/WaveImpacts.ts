@@ -109,11 +109,9 @@ export class ViewModel implements LayerModel {
   }
   get windEffectsArrowFilter() {
     const [minX, minY, maxX, maxY] = this.lakeBounds3857;
-    const [x, y]: ExpressionSpecification[] = [
-      ['get', 'x'],
-      ['get', 'y'],
-    ];
-    return allOf(['>', x!, minX], ['<', x!, maxX], ['>', y!, minY], ['<', y!, maxY]);
+    const x: ExpressionSpecification = ['get', 'x'];
+    const y: ExpressionSpecification = ['get', 'y'];
+    return allOf(['>', x, minX], ['<', x, maxX], ['>', y, minY], ['<', y, maxY]);
   }
   get windEffectsFilter() {
     const isHit = naming('score', this.windEffectsScoreExpression, ['>', score, this.windImpactThresholds.low]);

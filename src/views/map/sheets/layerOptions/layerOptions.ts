@@ -49,10 +49,10 @@ const basemapRows: (BasemapOption & { images: ThemedImage })[] = [
 export const basemapOptions: readonly BasemapOption[] = basemapRows;
 
 const basemapRow = (basemap: Basemap) => basemapRows.find(({ type }) => type === basemap);
-const imageFor = (images: ThemedImage | undefined, theme: UITheme) => images?.[theme === UITheme.Light ? 0 : 1];
 
 export const basemapNameForType = (basemap: Basemap): string => basemapRow(basemap)?.name ?? basemap;
-export const imageForBasemapButton = (basemap: Basemap, theme: UITheme) => imageFor(basemapRow(basemap)?.images, theme);
+export const imageForBasemapButton = (basemap: Basemap, theme: UITheme) =>
+  basemapRow(basemap)?.images[theme === UITheme.Light ? 0 : 1];
 
 /** Few lakes have tides: the others don't offer them. */
 export const layerOptions = (maps: SelectedLakeMaps | null): LayerOption[] =>
