@@ -1,5 +1,5 @@
 import type { MapType } from '@/stores/mapLayers';
-import { Panels } from '@/stores/panels';
+import { MapSubPanel, Panels } from '@/stores/panels';
 import { Route } from '@/stores/ui/vocabulary';
 import type { Act } from './Phone';
 import type { Scene } from './scenes';
@@ -210,7 +210,7 @@ export const tutorials: Record<string, Clip & { poster: Scene }> = {
       ...say('Each card names a bait, a structure and a cover', scroll(250, 3), { hold: 3 }),
       ...say(
         'The season button opens the options. Set them to what you find.',
-        at(map('Best Areas', { subPanel: 2 }), 6),
+        at(map('Best Areas', { subPanel: MapSubPanel.PatternOptions }), 6),
       ),
       ...say('Bass move during the day, and so does the area', at(map('Best Areas', moving), 3), press('Sunset', 4)),
       ...say('Planning ahead? Change the day with the arrows.', { hold: 8 }),
