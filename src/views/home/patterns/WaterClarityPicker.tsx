@@ -66,7 +66,7 @@ export const WaterClarityPicker = observer(function WaterClarityPicker(props: Pr
                   },
                 ]}
               >
-                <CardText style={[styles.count, { color: colors.white }]}>{count}</CardText>
+                <CardText style={[styles.count, { color: colors.white }]}>{count ?? '–'}</CardText>
               </View>
             </TouchableScale>
           );
