@@ -28,7 +28,7 @@ export const BaitsCardList = observer(function BaitsCardList({ vm }: Props) {
           No results for this water clarity.
         </CardText>
       )}
-      <PatternFeedbackButton style={styles.feedback} />
+      <PatternFeedbackButton style={[styles.inset, styles.feedback]} />
     </View>
   );
 });
@@ -41,20 +41,26 @@ const BaitCard = observer(function BaitCard({ vm, strategy }: Props & { strategy
 
 const NoBaitsYet = observer(function NoBaitsYet({ vm }: Props) {
   const { adviceFailure, hasNoConditions, selectedLake } = useStores().uiStore;
-  if (!selectedLake) return <NoLake />;
-  if (hasNoConditions) return <NoConditions onRetry={vm.onRefresh} />;
-  if (vm.isBeyondForecast) {
-    return (
-      <Notice title="No forecast for this time" text="The baits follow the weather. Pick another day or period." />
-    );
-  }
-  const failure = adviceFailure('strategies');
-  return failure ? <Notice title="No baits at the moment" text={failure} /> : <LoadingStrategyCardView />;
+  const reason = () => {
+    if (!selectedLake) return <NoLake />;
+    if (hasNoConditions) return <NoConditions onRetry={vm.onRefresh} />;
+    if (vm.isBeyondForecast) {
+      return (
+        <Notice title="No forecast for this time" text="The baits follow the weather. Pick another day or period." />
+      );
+    }
+    const failure = adviceFailure('strategies');
+    return failure && <Notice title="No baits at the moment" text={failure} />;
+  };
+  const notice = reason();
+  return notice ? <View style={styles.inset}>{notice}</View> : <LoadingStrategyCardView />;
 });
 
 const styles = StyleSheet.create({
   list: { paddingHorizontal: 10 },
   narrowList: { paddingHorizontal: 2 },
   none: { marginVertical: 40, paddingHorizontal: 30, fontSize: 16, lineHeight: 22, textAlign: 'center' },
-  feedback: { marginHorizontal: 8, marginTop: 5 },
+  // As the cards are, whose border only shows on a selected one.
+  inset: { marginHorizontal: 8 },
+  feedback: { marginTop: 5 },
 });

@@ -53,8 +53,8 @@ export function NewestReleaseNotes() {
 }
 
 const styles = StyleSheet.create({
-  // As wide as the sections of the settings.
-  card: { marginHorizontal: 20, borderRadius: 15 },
+  // Placed as the sections of the settings.
+  card: { marginTop: 26, marginHorizontal: 20, borderRadius: 15 },
   page: { gap: 20, padding: 15 },
   summary: { gap: 10, padding: 15, borderRadius: 15 },
   labels: { flexDirection: 'row', alignSelf: 'flex-start', borderRadius: 5, overflow: 'hidden' },

@@ -137,9 +137,11 @@ const Face = observer(function Face({ pattern, texts, vm }: FaceProps) {
 
 const Plus = observer(({ vm }: { vm: PatternCardVM }) => <FixedText style={vm.styles.plus}>+</FixedText>);
 
-const Name = observer(({ vm, children }: { vm: PatternCardVM; children: string }) => (
-  <FixedText style={[vm.styles.name, vm.nameSize(children)]}>{children}</FixedText>
-));
+const Name = observer(({ vm, children }: { vm: PatternCardVM; children: string }) => {
+  // "Road/Bridge" may go on in the next line, too.
+  const text = children.replace('/', '/\u200b');
+  return <FixedText style={[vm.styles.name, vm.nameSize(text)]}>{text}</FixedText>;
+});
 
 /** A card as an example, for pages that explain patterns. */
 export const PatternCardSample = observer(function PatternCardSample() {

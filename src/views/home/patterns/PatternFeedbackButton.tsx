@@ -33,8 +33,9 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: 10,
     height: 60,
+    paddingHorizontal: 15,
     borderRadius: 15,
   },
   icon: { width: 25, height: 25 },
-  text: { fontSize: 15, fontWeight: '600' },
+  text: { flexShrink: 1, fontSize: 15, fontWeight: '600' },
 });
