@@ -20,6 +20,10 @@ const REST_TIME = 100;
 
 const screenIn = (frameWidth: number) => ({ inset: 0.018 * frameWidth, borderRadius: 0.09 * frameWidth });
 
+const PHONE_RATIO = 0.463333;
+/** In the clips the app fills so much of the phone's height. The texts cover the rest. */
+const FILLED = 0.67;
+
 /** In a low window the clips stand beside their texts. */
 const LOW_FRAME_WIDTH = 130;
 
@@ -94,7 +98,7 @@ export const TourPager = observer(function TourPager({ route }: NativeStackScree
   const frameWidth = isLow ? LOW_FRAME_WIDTH : uprightWidth;
   return (
     <View style={[styles.fill, isLow && styles.row]}>
-      <BottomSheetScrollView style={styles.fill}>
+      <BottomSheetScrollView style={[styles.fill, !isLow && { maxHeight: (FILLED * frameWidth) / PHONE_RATIO }]}>
         <ScrollView
           ref={pages}
           horizontal
@@ -169,7 +173,7 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   row: { flexDirection: 'row' },
   page: { alignItems: 'center', paddingTop: 10, paddingBottom: 20 },
-  frame: { aspectRatio: 0.463333 },
+  frame: { aspectRatio: PHONE_RATIO },
   screen: { position: 'absolute', overflow: 'hidden' },
   clip: { width: '100%', height: '100%' },
   phone: { width: '100%', height: '100%' },
