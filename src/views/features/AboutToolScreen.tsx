@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import type { MapType } from '@/stores/mapLayers';
 import { useStores } from '@/stores/StoresContext';
+import { Section } from '@/views/shared/Section';
 import { FeatureInfoPage } from './FeatureInfoPage';
 import { tooltipRequestForMapType } from './tooltipRequests';
 
@@ -9,10 +10,12 @@ import { tooltipRequestForMapType } from './tooltipRequests';
 export const AboutToolScreen = observer(function AboutToolScreen({ topic }: { topic: MapType }) {
   const stores = useStores();
   return (
-    <View style={[styles.panel, { backgroundColor: stores.uiStore.colors.panelHeader }]}>
-      <FeatureInfoPage topic={topic} onRequestTooltips={tooltipRequestForMapType(stores, topic)} />
-    </View>
+    <Section>
+      <View style={styles.page}>
+        <FeatureInfoPage topic={topic} onRequestTooltips={tooltipRequestForMapType(stores, topic)} />
+      </View>
+    </Section>
   );
 });
 
-const styles = StyleSheet.create({ panel: { margin: 12, paddingTop: 20, borderRadius: 15 } });
+const styles = StyleSheet.create({ page: { paddingTop: 20 } });

@@ -5,17 +5,15 @@ import { Gradient } from '@/theme/controls/Gradient';
 import { Article } from '@/views/shared/article/Article';
 import { Bullets } from '@/views/shared/article/texts';
 import { CardText } from '@/views/shared/CardText';
+import { Section } from '@/views/shared/Section';
 import { useReleaseNotes } from './useReleaseNotes';
 
 /** What was new in a version, as a card among the settings. It scrolls with whatever holds it. */
-export const ReleaseNotesPage = observer(function ReleaseNotesPage({ version }: { version: string }) {
-  const { colors } = useStores().uiStore;
-  return (
-    <View style={[styles.card, { backgroundColor: colors.panelHeader }]}>
-      <Notes version={version} />
-    </View>
-  );
-});
+export const ReleaseNotesPage = ({ version }: { version: string }) => (
+  <Section>
+    <Notes version={version} />
+  </Section>
+);
 
 const Notes = observer(function Notes({ version }: { version: string }) {
   const { colors } = useStores().uiStore;
@@ -53,8 +51,6 @@ export function NewestReleaseNotes() {
 }
 
 const styles = StyleSheet.create({
-  // Placed as the sections of the settings.
-  card: { marginTop: 26, marginHorizontal: 20, borderRadius: 15 },
   page: { gap: 20, padding: 15 },
   summary: { gap: 10, padding: 15, borderRadius: 15 },
   labels: { flexDirection: 'row', alignSelf: 'flex-start', borderRadius: 5, overflow: 'hidden' },
