@@ -65,8 +65,15 @@ test("the account's address is taken over, kept and sent once", async () => {
   expect(bodies('updateEmail').at(-1)).toEqual({ userId: uiStore.userGuid, email: 'new@lake.example' });
 
   post.mockClear();
-  await (await started()).uiStore.tryUploadUserEmail();
+  const { uiStore: next } = await started();
+  await next.tryUploadUserEmail();
   expect(bodies('updateEmail')).toEqual([]);
+
+  // Without a signal another address waits for the next start.
+  post.mockRejectedValueOnce(new Error('offline'));
+  await next.uploadUserEmail('ann@home.example');
+  await started();
+  await vi.waitFor(() => expect(bodies('updateEmail')).toHaveLength(2));
 });
 
 test('usage records name the selected lake once the user has done something with a lake', async () => {

@@ -57,7 +57,8 @@ export const identityMembers = membersOf<UIStore>()({
       await baseApi.post(endpoints.updateEmail, { userId: this.userGuid, email: normalized(email) });
       await keyValue.set(StorageKey.userEmailUploaded, 'true');
     } catch {
-      // The next start tries again.
+      // The next start tries again, even if an earlier address has arrived.
+      await keyValue.remove([StorageKey.userEmailUploaded]).catch(() => undefined);
     }
   },
 
