@@ -211,6 +211,11 @@ test('two tabs of a browser stay signed in, whichever refreshes, and sign out an
   await during(service.signIn(second, 'ann'));
   await wait(HOUR / 60);
   expect([first.isLoggedIn, heard]).toEqual([true, ['ann']]);
+
+  // A tab that rested meanwhile finds another account at once.
+  await during(service.signIn(second, 'bob'));
+  await wait(HOUR / 60);
+  expect([first.accountId, heard]).toEqual(['bob', ['ann', 'bob']]);
 });
 
 test('push messages that the user turned off stay off until they are turned on, or the user signs out', async () => {

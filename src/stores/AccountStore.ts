@@ -398,12 +398,14 @@ export class AccountStore {
   private async followOtherTabs(): Promise<void> {
     const record = await credentials.loadChange();
     if (record === undefined) return;
-    if (this.accountId === null) {
-      if (!record) return;
-      this._setAuthData(record);
-      this.tellOfLogin(record.accountId).catch((error: unknown) => console.error('[AccountStore] Login', error));
-    } else if (record?.accountId === this.accountId) this._setAuthData(record);
-    else this._clearLocalAuthData('followOtherTabs: signed out in another tab');
+    const isSameAccount = record?.accountId === this.accountId;
+    if (this.accountId !== null && !isSameAccount) {
+      this._clearLocalAuthData('followOtherTabs: signed out in another tab');
+    }
+    if (!record) return;
+    this._setAuthData(record);
+    if (isSameAccount) return;
+    this.tellOfLogin(record.accountId).catch((error: unknown) => console.error('[AccountStore] Login', error));
   }
 
   private _setAuthData(record: StoredAuthData): void {
