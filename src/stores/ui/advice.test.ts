@@ -260,5 +260,12 @@ test('a past day shows that day everywhere, and today comes back whole', async (
   await uiStore.activateBackCast(lastYear.plus({ days: 1 }));
   expect([uiStore.isBackCastActive, uiStore.isLoadingBackCast]).toEqual([false, false]);
   expect(uiStore.currentWeather?.temperature).toBe(today.weather);
+
+  // On the way back from it another day can be picked.
+  const unknown = uiStore.activateBackCast(lastYear.plus({ days: 1 }));
+  await when(() => !uiStore.isBackCastActive);
+  const known = uiStore.activateBackCast(lastYear);
+  expect([await unknown, uiStore.isLoadingBackCast]).toEqual([false, true]);
+  expect([await known, uiStore.isBackCastActive, uiStore.isLoadingBackCast]).toEqual([true, true, false]);
   expect(mixes).toEqual([]);
 });

@@ -21,9 +21,12 @@ export const backCastMembers = membersOf<UIStore>()({
     this.isLoadingBackCast = true;
     const hasWeather = await this.showDay(date);
     if (this.backCastDate !== date) return true;
-    if (date && !hasWeather) await this.showDay(null);
+    if (date && !hasWeather) {
+      await this.changeBackCast(null);
+      return false;
+    }
     runInAction(() => (this.isLoadingBackCast = false));
-    return !date || hasWeather;
+    return true;
   },
 
   /** Shows a past day, or with null the present, everywhere. Tells whether there is weather for it. */
