@@ -8,21 +8,19 @@ import { tournamentStrategies } from './tournamentStrategies';
 import type { LakeType } from '@/lakes/vocabulary';
 import type { FishingStyle } from './vocabulary';
 
-/** The engine's questions to the fishing databases. */
+/** The engine's questions to the fishing databases. Each rejects when one can't be read. */
 export class StrategyDB {
   constructor(readonly db: DatabaseWrapper) {}
 
-  /** Fails only for a species without a database. */
   strategies(style: FishingStyle, conditions: FishingConditions): Promise<Strategy[]> {
     return strategies(this.db, style, conditions);
   }
 
-  /** Never fails. */
   tournamentStrategies(lakeType: LakeType, options: PatternOptionSet): Promise<TournamentPattern[]> {
     return tournamentStrategies(this.db, lakeType, options);
   }
 
-  /** The bait library. Never fails. */
+  /** The bait library. */
   getBaitEntries(): Promise<BaitEntry[]> {
     return getBaitEntries(this.db);
   }

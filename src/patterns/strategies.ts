@@ -40,7 +40,7 @@ function adjustToSpecies(conditions: FishingConditions): StrategyConditions {
 
 /**
  * Where and how to fish, for each clarity that the water may have: the clarities in their order, each one's strategies
- * with the most effective bait first. Fails only for a species without a database.
+ * with the most effective bait first. Rejects for a species without a database.
  */
 export async function strategies(
   db: DatabaseReader,

@@ -46,10 +46,7 @@ function mergeUserLakes(local: readonly UserLake[], remote: readonly UserLake[],
   return [...merged, ...account.values()];
 }
 
-/**
- * The lakes that the user added. A change counts on the device at once; the account follows as soon as the web service
- * can be reached.
- */
+/** The lakes that the user added. A change counts on the device at once; the account follows with the next sync. */
 export class UserLakeStore {
   /** Deleted ones included. Null until they are loaded. */
   localUserLakes: UserLake[] | null = null;

@@ -248,7 +248,7 @@ export class UIStore {
   mapPreviewBounds: Bounds | null = null;
   mapBoundsSetTimestamp: number | null = null;
 
-  // Not observed
+  // What works behind the screens
   /** The start of the usage session, in milliseconds since the epoch. */
   appOpenedTime = Date.now();
   /** Until then the selected lake is the app's choice, and no usage record names it. */
