@@ -62,13 +62,7 @@ export class LakeStore {
     readonly accountStore: AccountStore,
     readonly userPropertiesService: ApplicationUserPropertiesService,
   ) {
-    makeAutoObservable<LakeStore, 'authenticatedApi'>(
-      this,
-      {
-        authenticatedApi: false,
-      },
-      { autoBind: true, deep: false },
-    );
+    makeAutoObservable(this, { authenticatedApi: false }, { autoBind: true, deep: false });
     accountStore.registerLoginListener(() => this.loadRequestedUnavailableFeatureVotes());
     accountStore.registerLogoutListener(() => void this.loadRequestedUnavailableFeatureVotes());
     void accountStore.initializationPromise.then(() => this.loadRequestedUnavailableFeatureVotes());

@@ -79,11 +79,7 @@ export class MapStore {
   private readonly missed = new Map<'streamflow' | 'satellite' | 'satellitePreview', () => Promise<unknown>>();
 
   constructor(readonly authenticatedApi: AxiosInstance) {
-    makeAutoObservable<MapStore, 'authenticatedApi'>(
-      this,
-      { authenticatedApi: false },
-      { autoBind: true, deep: false },
-    );
+    makeAutoObservable(this, { authenticatedApi: false }, { autoBind: true, deep: false });
     this.updateFlowForecast().catch(() => undefined);
     void this.loadCachedBaseMaps();
   }

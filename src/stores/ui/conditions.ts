@@ -252,7 +252,7 @@ export const conditionsMembers = membersOf<UIStore>()({
     return getWeatherHistory(lake, start, today.minus({ hours: 1 }), signal).catch(() => null);
   },
 
-  // Levels
+  // Levels and releases
 
   get mostRecentLakeLevel(): { date: DateTime; level: number } | null {
     const reading = this.selectedLakeRecentLakeLevels?.find(({ level }) => level !== null);
@@ -266,5 +266,10 @@ export const conditionsMembers = membersOf<UIStore>()({
   get isCurrentFlowing(): boolean {
     const usual = this.selectedLake?.averageDischarge ?? null;
     return usual !== null && (this.mostRecentLakeDischarge?.discharge ?? -Infinity) >= usual;
+  },
+  /** Whether it is known when the generators of a dam run. */
+  get hasGenerationSchedules(): boolean {
+    const schedules = [...(this.inflowGenerationSchedules ?? []), this.outflowGenerationSchedule];
+    return schedules.some((schedule) => schedule?.generationSchedule.length);
   },
 });

@@ -9,4 +9,9 @@ export const tabMembers = membersOf<UIStore>()({
     if (tab !== Route.Map) this.endPresentation();
     this.onboardMapQueryResult = null;
   },
+  /** Whether a panel or sheet lies over the tab in front. */
+  get isTabCovered(): boolean {
+    const isExplained = this.mapStore.selectedMapInfoLayerType !== null;
+    return this.activePanel !== null || this.activeMapSubPanel !== null || isExplained;
+  },
 });

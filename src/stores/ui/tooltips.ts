@@ -44,16 +44,6 @@ const interruptedBy: Partial<Record<Panels, FeatureName>> = {
 };
 
 export const tooltipMembers = membersOf<UIStore>()({
-  get hasGenerationSchedules(): boolean {
-    const schedules = [...(this.inflowGenerationSchedules ?? []), this.outflowGenerationSchedule];
-    return schedules.some((schedule) => schedule?.generationSchedule?.length);
-  },
-  /** Whether a panel or sheet lies over the tab in front. */
-  get isTabCovered(): boolean {
-    const isExplained = this.mapStore.selectedMapInfoLayerType !== null;
-    return this.activePanel !== null || this.activeMapSubPanel !== null || isExplained;
-  },
-
   /** Starts the guided tooltips of what opens, and continues those that a panel has interrupted. */
   startTooltipReactions(): void {
     const later = (delay: number, step: Step) => {
