@@ -1,6 +1,7 @@
 import { AxiosError, type AxiosAdapter } from 'axios';
 import { FENNICK_API_URL } from './api';
-import { createAuthenticatedApi, LakeFeatureVotes, LakeFeatureVoteTypeCodes } from './authenticatedApi';
+import { createAuthenticatedApi } from './authenticatedApi';
+import { LakeFeatureVotes, LakeFeatureVoteTypeCodes } from './LakeFeatureVotes';
 
 /** A client whose web service answers each attempt with the next status, and what reached that service. */
 function clientWith({ tokens, statuses }: { tokens: (string | null)[]; statuses: number[] }) {

@@ -1,7 +1,5 @@
 import type { AxiosError, AxiosInstance, InternalAxiosRequestConfig } from 'axios';
-import type { ValueOf } from '@/types';
 import { createClient, FENNICK_API_URL, statusOf } from './api';
-import { authenticatedEndpoints } from './endpoints';
 
 declare module 'axios' {
   interface AxiosRequestConfig {
@@ -48,20 +46,3 @@ export function createAuthenticatedApi(account: Account): AxiosInstance {
   });
   return api;
 }
-
-export const LakeFeatureVoteTypeCodes = { BestAreas: 1, TournamentPatterns: 2, WaterClarity: 3 } as const;
-export type LakeFeatureVoteTypeCodes = ValueOf<typeof LakeFeatureVoteTypeCodes>;
-
-/** A wish that a lake should get a feature it lacks. */
-export interface LakeFeatureVote {
-  lakeId: number;
-  feature: LakeFeatureVoteTypeCodes;
-}
-
-export const LakeFeatureVotes = {
-  async addVote(api: AxiosInstance, vote: LakeFeatureVote): Promise<unknown> {
-    return (await api.post<unknown>(authenticatedEndpoints.lakeFeatureVotes, vote)).data;
-  },
-  /** The account has voted for this feature on this lake before. */
-  isAlreadyVotedError: (error: unknown) => statusOf(error) === 409,
-};
