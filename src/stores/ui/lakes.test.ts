@@ -5,7 +5,7 @@ import { testStrategy } from '@/patterns/testStrategy';
 import { keyValue } from '@/platform/keyValue';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { testLake } from '../testing/testLake';
-import { startApp } from './testing';
+import { startApp } from '../testing/startApp';
 import { SelectedLakeSource } from './vocabulary';
 
 beforeEach(async () => {

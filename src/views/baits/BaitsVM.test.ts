@@ -5,7 +5,7 @@ import { keyValue } from '@/platform/keyValue';
 import { RootStore } from '@/stores/RootStore';
 import { Panels } from '@/stores/panels';
 import { testLake } from '@/stores/testing/testLake';
-import { startApp } from '@/stores/ui/testing';
+import { startApp } from '@/stores/testing/startApp';
 import { Route } from '@/stores/ui/vocabulary';
 import { BaitsVM } from './BaitsVM';
 import { PatternOptionsContentVM } from './options/PatternOptionsContentVM';

@@ -1,9 +1,9 @@
 import { DateTime } from 'luxon';
 import { autorun } from 'mobx';
 import { baseApi } from '@/services/api';
-import { FakeNetwork, type FakeRequest } from '../testing/FakeNetwork';
 import { RootStore } from '../RootStore';
-import type { UIStore } from './UIStore';
+import type { UIStore } from '../ui/UIStore';
+import { FakeNetwork, type FakeRequest } from './FakeNetwork';
 
 const zone = 'America/Chicago';
 
