@@ -53,7 +53,7 @@ export const BaitDescriptionScreen = observer(function BaitDescriptionScreen({ r
 const Colors = observer(function Colors({ entry: { bait, colors } }: { entry: BaitEntry }) {
   const { isTablet } = useStores().deviceStore;
   return [...colors].sort().map((color) => (
-    <View key={color} style={[styles.color, { width: isTablet ? '25%' : '50%' }]}>
+    <View key={color} style={[styles.color, isTablet && styles.colorOnTablet]}>
       {hasPicture(bait, color) && (
         <Image source={assetForBaitStyle(bait, color).image} resizeMode="contain" style={styles.colorPicture} />
       )}
@@ -69,7 +69,9 @@ const styles = StyleSheet.create({
   picture: { width: '85%', height: 'auto', maxHeight: 260 },
 
   colors: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: 7, paddingVertical: 8 },
-  color: { justifyContent: 'flex-end', padding: 8 },
+  color: { width: '50%', justifyContent: 'flex-end', padding: 8 },
+  // As many to a row as their longest word allows.
+  colorOnTablet: { width: 110 },
   colorPicture: { width: '100%', height: 70, marginBottom: 6 },
   colorName: { fontSize: 14, fontWeight: '600', textAlign: 'center' },
 
