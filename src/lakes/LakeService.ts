@@ -1,5 +1,6 @@
 import { hasPassed } from '@/helpers/hasPassed';
 import { flag, list, number, object, oneOf, or, record, text, type Read } from '@/helpers/reading';
+import { HOUR } from '@/helpers/time';
 import { StorageKey } from '@/platform/StorageKey';
 import { readJson, writeJson } from '@/platform/stored';
 import { LakeType } from './vocabulary';
@@ -7,7 +8,7 @@ import { baseApi } from '@/services/api';
 import { endpoints } from '@/services/endpoints';
 import { decodeLakeType, encodeLakeType, Lake, type LakeRecord } from './Lake';
 
-const POLL_INTERVAL = 2 * 3_600_000;
+const POLL_INTERVAL = 2 * HOUR;
 /** The types of lakes that the catalogue offers. */
 const catalogueTypes = [LakeType.LowlandReservoir, LakeType.HighlandReservoir, LakeType.TVA];
 

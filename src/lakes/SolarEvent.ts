@@ -1,5 +1,6 @@
 import { DateTime } from 'luxon';
 import { getMoonIllumination, getMoonPosition, getMoonTimes, getPosition, getTimes } from 'suncalc';
+import { DAY, MINUTE } from '@/helpers/time';
 import type { Location } from './Lake';
 import {
   type FeedingWindow,
@@ -12,8 +13,6 @@ import {
 
 // Sun and moon over a lake; import it whole, as `SolarEvent`. Times are instants in milliseconds since the epoch.
 
-const MINUTE = 60_000;
-const DAY = 24 * 60 * MINUTE;
 const SAMPLES = 400;
 
 /** The first sample lies on the start, the last on the end. */

@@ -1,10 +1,8 @@
 import { DateTime } from 'luxon';
+import { DAY, HOUR } from '@/helpers/time';
 import type { GenerationSchedule } from './conditions';
 
 // When the generators of dams run. Times are in milliseconds since the epoch.
-
-const HOUR = 3_600_000;
-const DAY = 24 * HOUR;
 
 /** From here to the next point, so many generators run. */
 export interface GenerationTimelinePoint {

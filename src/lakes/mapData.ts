@@ -1,6 +1,7 @@
 import type { AxiosInstance } from 'axios';
 import { DateTime } from 'luxon';
 import { list, number, or, record, text, time } from '@/helpers/reading';
+import { HOUR } from '@/helpers/time';
 import type { Box } from '@/platform/mapView/types';
 import { baseApi } from '@/services/api';
 import { authenticatedEndpoints, endpoints } from '@/services/endpoints';
@@ -124,8 +125,6 @@ export async function getSatelliteDates(api: AxiosInstance, [west, south, east, 
   const { data } = await api.get<unknown>(authenticatedEndpoints.satelliteDates, { params });
   return readSatelliteDates(data).dates;
 }
-
-const HOUR = 3_600_000;
 
 /** The hours before and after the start of its run that a tidal map covers, told by the end of its path. */
 export function getTidalAreaMapFrameRange(tilePath: string): { min: number; max: number } {

@@ -1,10 +1,10 @@
 import type { DateTime } from 'luxon';
+import { HOUR } from '@/helpers/time';
 import type { Location } from './Lake';
 import * as SolarEvent from './SolarEvent';
 import { getTimeRanges, TimeOfDay, timeOfDayAt } from './timeOfDay';
 import type { HourlyWeatherBlock, WeatherBlock, WeatherDay, WeatherDetail } from './weather';
 
-const HOUR = 3_600_000;
 const DAY_INDEXES = [-2, -1, 0, 1, 2, 3, 4, 5, 6];
 /** An hour's weather counts for the moments less than 31 minutes away. */
 const REACH = 31 * 60;

@@ -1,7 +1,6 @@
+import { HOUR } from '@/helpers/time';
 import type { TimeOfDay } from './timeOfDay';
 import type { WeatherDay, WeatherDetail } from './weather';
-
-const HOUR = 3_600_000;
 
 /** The wind of one hour: mph and degrees, null where nothing is known. */
 export interface HourlyWindEntry {

@@ -1,6 +1,7 @@
 import { type AxiosInstance, isAxiosError } from 'axios';
 import { makeAutoObservable, runInAction } from 'mobx';
 import { hasPassed } from '@/helpers/hasPassed';
+import { HOUR } from '@/helpers/time';
 import { oneAtATime } from '@/platform/oneAtATime';
 import { otherTabs } from '@/platform/otherTabs';
 import { statusOf } from './api';
@@ -40,7 +41,7 @@ interface Account {
 /** How long a value is served without asking the web service. */
 const CACHE_TTL = 300_000;
 /** The least time between two pulls of all properties. */
-const SYNC_INTERVAL = 3_600_000;
+const SYNC_INTERVAL = HOUR;
 /** A queued change that the web service refused this often is given up. */
 const MAX_RETRY_COUNT = 5;
 const RETRY_DELAY_BASE = 1000;

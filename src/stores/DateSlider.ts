@@ -1,5 +1,6 @@
 import { DateTime } from 'luxon';
 import { makeAutoObservable } from 'mobx';
+import { DAY } from '@/helpers/time';
 
 /** The slider reaches so far back. */
 const DAYS = 30;
@@ -12,7 +13,7 @@ export function calendarDayDiffFromIsoDate(isoDate: string, reference: DateTime 
   const date = DateTime.fromISO(isoDate);
   if (!date.isValid || !reference.isValid) return null;
   const day = ({ year, month, day: dayOfMonth }: DateTime) => Date.UTC(year, month - 1, dayOfMonth);
-  return Math.round((day(reference) - day(date)) / 86_400_000);
+  return Math.round((day(reference) - day(date)) / DAY);
 }
 
 interface Source<Dated> {

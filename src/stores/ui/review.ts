@@ -1,3 +1,4 @@
+import { DAY } from '@/helpers/time';
 import { appStore } from '@/platform/appStore';
 import { keyValue } from '@/platform/keyValue';
 import { StorageKey } from '@/platform/StorageKey';
@@ -6,7 +7,6 @@ import { membersOf } from './members';
 import type { UIStore } from './UIStore';
 import { Panels } from '../panels';
 
-const DAY = 24 * 60 * 60_000;
 const MIN_TIME_BETWEEN_PROMPTS = 90 * DAY;
 const MIN_TIME_SINCE_FIRST_USE = 3 * DAY;
 

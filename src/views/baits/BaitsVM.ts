@@ -1,4 +1,5 @@
 import { makeAutoObservable, reaction } from 'mobx';
+import { DAY } from '@/helpers/time';
 import { UniversalPatternType, type Strategy } from '@/patterns/strategy';
 import { WaterClarity } from '@/patterns/vocabulary';
 import { AppMetricTypeCode } from '@/services/metrics';
@@ -13,7 +14,7 @@ import { seasonText } from './reference/seasonText';
 /** The tooltip that explains the way to the conditions. */
 const CONDITIONS_TIP = 'baitToolYourConditions';
 /** Who hasn't looked at the conditions for so long is reminded. */
-const REMINDER_AGE = 14 * 24 * 3_600_000;
+const REMINDER_AGE = 14 * DAY;
 
 /** Before the page explains itself, in milliseconds. */
 const SETTLING_TIME = 500;

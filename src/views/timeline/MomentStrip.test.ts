@@ -1,14 +1,14 @@
 import { DateTime } from 'luxon';
 import { autorun, comparer, computed, runInAction } from 'mobx';
+import { DAY, HOUR } from '@/helpers/time';
 import type { WeatherDay } from '@/lakes/weather';
 import { RootStore } from '@/stores/RootStore';
 import { Panels } from '@/stores/panels';
 import { Route } from '@/stores/ui/vocabulary';
 import { MomentStrip } from './MomentStrip';
-import { DAY, type TimeScale } from './timeScale';
+import type { TimeScale } from './timeScale';
 
 const at = (text: string) => DateTime.fromISO(text, { zone: 'UTC-5' }).toMillis();
-const HOUR = 3_600_000;
 
 const weatherDay = (dayIndex: number, localZoneName: string) => {
   const start = DateTime.fromISO('2026-10-20', { zone: localZoneName }).plus({ days: dayIndex });

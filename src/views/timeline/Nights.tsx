@@ -1,6 +1,7 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { HOUR } from '@/helpers/time';
 import { Gradient } from '@/theme/controls/Gradient';
-import { HOUR, xOf, type Night, type TimeScale } from './timeScale';
+import { xOf, type Night, type TimeScale } from './timeScale';
 
 interface Props {
   scale: TimeScale;

@@ -1,11 +1,11 @@
 import { DateTime } from 'luxon';
+import { HOUR } from '@/helpers/time';
 import {
   clockOf,
   clockText,
   daysOf,
   getScrollOffsetFromTimestamp,
   getWeekdayText,
-  HOUR,
   localTime,
   minuteAt,
   nightsOf,

@@ -1,13 +1,10 @@
 import { DateTime } from 'luxon';
 import { clamp } from '@/helpers/numbers';
+import { DAY, HOUR, MINUTE } from '@/helpers/time';
 import type { Location } from '@/lakes/Lake';
 import { sunTimes } from '@/lakes/SolarEvent';
 
 // Where the times of a timeline lie. Times are in milliseconds since the epoch, lengths in points.
-
-export const MINUTE = 60_000;
-export const HOUR = 60 * MINUTE;
-export const DAY = 24 * HOUR;
 
 /** The time from `min` to `max`, spread evenly over a width. */
 export interface TimeScale {

@@ -1,9 +1,10 @@
 import { useEffect } from 'react';
 import { useAnimatedReaction, useDerivedValue, useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
+import { HOUR } from '@/helpers/time';
 import { moveStrip, StripPhase, useStripPosition } from '@/theme/controls/timelineStripMotion';
 import type { MomentStrip } from './MomentStrip';
-import { HOUR, minuteAt, widthOf } from './timeScale';
+import { minuteAt, widthOf } from './timeScale';
 
 /** The map follows the finger only as fast as it can draw. */
 const MIN_DELTA_PX = 8;

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useDerivedValue } from 'react-native-reanimated';
+import { MINUTE } from '@/helpers/time';
 import { BackToNow } from '@/views/timeline/BackToNow';
-import { MINUTE } from '@/views/timeline/timeScale';
 import { useWeather } from './WeatherTimeline';
 
 /** So near, a time counts as now. */

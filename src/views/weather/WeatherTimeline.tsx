@@ -13,10 +13,11 @@ import {
 import { StyleSheet, View } from 'react-native';
 import { useAnimatedReaction, useDerivedValue, type SharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
+import { HOUR } from '@/helpers/time';
 import { TimelineStrip } from '@/theme/controls/TimelineStrip';
 import { moveStrip, StripPhase, useStripPosition, type StripPosition } from '@/theme/controls/timelineStripMotion';
 import { getGraphSelectionPointIndex } from '@/views/charts/curves';
-import { getScrollOffsetFromTimestamp, HOUR, minuteAt, timeAt, widthOf } from '@/views/timeline/timeScale';
+import { getScrollOffsetFromTimestamp, minuteAt, timeAt, widthOf } from '@/views/timeline/timeScale';
 import type { WeatherVM } from './WeatherVM';
 
 /** What every chart shares. */

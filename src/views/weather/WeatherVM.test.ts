@@ -1,12 +1,12 @@
 import { DateTime } from 'luxon';
 import { runInAction } from 'mobx';
+import { HOUR } from '@/helpers/time';
 import type { FeedingWindow } from '@/lakes/timeOfDay';
 import type { WeatherDay, WeatherDetail } from '@/lakes/weather';
 import { buildWeather } from '@/lakes/weatherDays';
 import { at, momentText, startWithForecast } from '@/stores/testing/forecast';
 import { Panels } from '@/stores/panels';
 import { Route } from '@/stores/ui/vocabulary';
-import { HOUR } from '@/views/timeline/timeScale';
 import { shouldIncludeDayInWeatherTimeline, WeatherVM } from './WeatherVM';
 
 beforeEach(() => vi.useFakeTimers({ toFake: ['Date'] }));

@@ -1,6 +1,7 @@
 import { DateTime } from 'luxon';
 import { computed, makeAutoObservable, reaction } from 'mobx';
 import { clamp, saturate } from '@/helpers/numbers';
+import { HOUR, MINUTE } from '@/helpers/time';
 import type { FeedingWindow, MoonPhaseCategory } from '@/lakes/timeOfDay';
 import type { WeatherDay, WeatherDetail } from '@/lakes/weather';
 import { AppMetricTypeCode } from '@/services/metrics';
@@ -15,8 +16,6 @@ import {
   clockOf,
   getScrollOffsetFromTimestamp,
   getWeekdayText,
-  HOUR,
-  MINUTE,
   nightsOf,
   type Clock,
   type DayMark,

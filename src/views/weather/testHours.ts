@@ -1,6 +1,7 @@
 import { DateTime } from 'luxon';
+import { HOUR } from '@/helpers/time';
 import type { WeatherDetail } from '@/lakes/weather';
-import { HOUR, type TimeScale } from '@/views/timeline/timeScale';
+import type { TimeScale } from '@/views/timeline/timeScale';
 import type { WeatherHour } from './WeatherVM';
 
 const start = DateTime.fromISO('2026-10-20', { zone: 'UTC-5' });

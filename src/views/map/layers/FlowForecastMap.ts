@@ -1,5 +1,6 @@
 import { makeAutoObservable, reaction, runInAction } from 'mobx';
 import { AppState } from 'react-native';
+import { HOUR } from '@/helpers/time';
 import { startOfRun } from '@/lakes/mapData';
 import type { ExpressionSpecification, LayerProps, LayerSpecification, SourceProps } from '@/platform/mapView/types';
 import { MapType } from '@/stores/mapLayers';
@@ -8,7 +9,6 @@ import type { RootStore } from '@/stores/RootStore';
 import { Route } from '@/stores/ui/vocabulary';
 import { Url } from '@/addresses';
 import { clamp } from '@/helpers/numbers';
-import { HOUR } from '@/views/timeline/timeScale';
 import { Legend, scrubberOf } from '../tools/toolBars';
 import { flowStops } from './flowClasses';
 import type { LayerModel, MapLayerProps, Overlay } from './layerView';

@@ -1,4 +1,5 @@
 import { makeAutoObservable } from 'mobx';
+import { HOUR } from '@/helpers/time';
 import { getTidalAreaMapFrameRange, startOfRun, type TidalAreaMap } from '@/lakes/mapData';
 import type { ExpressionSpecification, LayerProps, LayerSpecification, SourceProps } from '@/platform/mapView/types';
 import { MapType } from '@/stores/mapLayers';
@@ -7,7 +8,6 @@ import type { RootStore } from '@/stores/RootStore';
 import { Url } from '@/addresses';
 import { clamp } from '@/helpers/numbers';
 import { darkColors } from '@/theme/palettes';
-import { HOUR } from '@/views/timeline/timeScale';
 import { Legend, scrubberOf } from '../tools/toolBars';
 import type { LayerModel, MapLayerProps, Overlay } from './layerView';
 import { hourTimeline } from './pageTexts';

@@ -1,7 +1,8 @@
+import { HOUR } from '@/helpers/time';
 import type { FeedingWindow, SolarTimes } from '@/lakes/timeOfDay';
 import type { WeatherDay } from '@/lakes/weather';
 import { interpolateGraphSelectionY, type Curve } from '@/views/charts/curves';
-import { HOUR, xOf, type TimeScale } from '@/views/timeline/timeScale';
+import { xOf, type TimeScale } from '@/views/timeline/timeScale';
 import { solunarYFromAltitude } from '../solunar';
 
 // The chart of the feeding windows. Lengths are in points.

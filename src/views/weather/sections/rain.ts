@@ -1,5 +1,5 @@
+import { HOUR } from '@/helpers/time';
 import type { WeatherDetail } from '@/lakes/weather';
-import { HOUR } from '@/views/timeline/timeScale';
 import { isKnown } from '../hourly';
 import type { WeatherHour } from '../WeatherVM';
 

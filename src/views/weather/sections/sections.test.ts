@@ -1,5 +1,5 @@
+import { HOUR } from '@/helpers/time';
 import type { WeatherDay } from '@/lakes/weather';
-import { HOUR } from '@/views/timeline/timeScale';
 import { curveOf } from '../hourly';
 import { testHours, testScale } from '../testHours';
 import { shownPercent } from './percent';

@@ -1,8 +1,9 @@
 import { clamp, remap } from '@/helpers/numbers';
+import { DAY } from '@/helpers/time';
 import type { WeatherDetail } from '@/lakes/weather';
 import { windSlots, type WindSlot } from '@/lakes/wind';
 import type { WindBar } from '@/views/charts/WindBars';
-import { DAY, timeAt, type TimeScale } from '@/views/timeline/timeScale';
+import { timeAt, type TimeScale } from '@/views/timeline/timeScale';
 import type { WeatherHour } from '../WeatherVM';
 
 // The wind in mph. Lengths are in points.

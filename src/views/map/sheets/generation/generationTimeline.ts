@@ -1,7 +1,8 @@
 import { DateTime } from 'luxon';
+import { HOUR, MINUTE } from '@/helpers/time';
 import type { GenerationTimelinePoint, TimelineRange } from '@/lakes/generationSchedule';
 import type { MapColors } from '@/theme/palettes';
-import { HOUR, MINUTE, type HourMark, type TimeScale } from '@/views/timeline/timeScale';
+import type { HourMark, TimeScale } from '@/views/timeline/timeScale';
 
 // What the timelines of the dams show. Times are in milliseconds since the epoch.
 

@@ -1,11 +1,12 @@
 import { DateTime } from 'luxon';
 import { makeAutoObservable } from 'mobx';
 import { clamp, saturate } from '@/helpers/numbers';
+import { HOUR } from '@/helpers/time';
 import { startOfRun } from '@/lakes/mapData';
 import type { RootStore } from '@/stores/RootStore';
 import type { AxisMark } from '@/views/charts/ChartFrame';
 import type { Curve } from '@/views/charts/curves';
-import { clockOf, daysOf, HOUR, xOf, type TimeScale } from '@/views/timeline/timeScale';
+import { clockOf, daysOf, xOf, type TimeScale } from '@/views/timeline/timeScale';
 import { calculateNiceMaxValue, flowAxisTexts, flowGradient, flowString } from './flowChart';
 
 /** From the day before yesterday on. */

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { useDerivedValue, useSharedValue } from 'react-native-reanimated';
 import { Defs, LinearGradient, Path, Rect, Stop } from 'react-native-svg';
 import { saturate } from '@/helpers/numbers';
+import { DAY } from '@/helpers/time';
 import { MapType } from '@/stores/mapLayers';
 import { useStores } from '@/stores/StoresContext';
 import { TooltipAnchor } from '@/views/shared/TooltipAnchor';
@@ -16,7 +17,7 @@ import { CardText } from '@/views/shared/CardText';
 import { Sheet } from '@/views/shared/Sheet';
 import { SheetHeader } from '@/views/shared/SheetHeader';
 import { useSheetDelay } from '@/views/shared/useDelay';
-import { clockText, DAY, localTime, timeAt, xOf } from '@/views/timeline/timeScale';
+import { clockText, localTime, timeAt, xOf } from '@/views/timeline/timeScale';
 import { flowString, getColorForFlow } from './flowChart';
 import { FlowlineVM } from './FlowlineVM';
 

@@ -1,11 +1,12 @@
 import { DateTime } from 'luxon';
 import { computed, makeAutoObservable } from 'mobx';
+import { DAY, HOUR } from '@/helpers/time';
 import { startOfRun } from '@/lakes/mapData';
 import type { RootStore } from '@/stores/RootStore';
 import { ExtremumType } from '@/views/map/layers/Tides';
 import type { Curve } from '@/views/charts/curves';
 import { MomentStrip } from '@/views/timeline/MomentStrip';
-import { clockOf, DAY, daysOf, HOUR, plusDays, xOf, type TimeScale } from '@/views/timeline/timeScale';
+import { clockOf, daysOf, plusDays, xOf, type TimeScale } from '@/views/timeline/timeScale';
 import { getHeightPercentForValue, getTideColor, GRAPH_HEIGHT, timeLabels, waterHeightString } from './tideChart';
 
 const PAST_DAYS = 2;

@@ -1,7 +1,8 @@
 import { DateTime } from 'luxon';
 import { remap } from '@/helpers/numbers';
+import { HOUR } from '@/helpers/time';
 import { colorAt } from '@/views/charts/curves';
-import { HOUR, type HourMark, type TimeScale } from '@/views/timeline/timeScale';
+import type { HourMark, TimeScale } from '@/views/timeline/timeScale';
 
 // What the tide chart shows. Hours count from the start of the tide map's run, levels are in feet. Whatever follows a
 // finger is a worklet.
