@@ -1,4 +1,5 @@
 import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
+import { computed } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -94,11 +95,11 @@ interface LevelProps {
 
 const Level = observer(function Level({ name, textOf, ...slider }: LevelProps) {
   const { colors } = useStores().uiStore;
+  // All levels lie in one object: only a new text of its own draws this one anew.
+  const [text] = useState(() => computed(() => `${name}: ${textOf(slider.read())}`));
   return (
     <View style={styles.level}>
-      <FixedText style={[styles.value, { color: colors.textSecondary }]}>
-        {name}: {textOf(slider.read())}
-      </FixedText>
+      <FixedText style={[styles.value, { color: colors.textSecondary }]}>{text.get()}</FixedText>
       <Slider aria-label={name} {...slider} thumbColor={colors.textPrimary} style={styles.slider}>
         {() => <View style={[styles.line, { backgroundColor: colors.panelTertiary }]} />}
       </Slider>
