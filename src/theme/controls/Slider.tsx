@@ -30,9 +30,8 @@ export function Slider({ read, max = 1, least = 0, thumbColor, style, children, 
     );
   }, [least, max, onChange, place, width]);
 
-  const value = untracked(read);
   const step = (direction: number) => {
-    onChange(clamp(value + (direction * max) / 10, least, max));
+    onChange(clamp(untracked(read) + (direction * max) / 10, least, max));
     announce();
   };
   return (
@@ -41,7 +40,7 @@ export function Slider({ read, max = 1, least = 0, thumbColor, style, children, 
         {...aria}
         accessible
         accessibilityRole="adjustable"
-        accessibilityValue={{ min: 0, max: 100, now: Math.round((value / max) * 100) }}
+        accessibilityValue={{ min: 0, max: 100, now: Math.round((untracked(read) / max) * 100) }}
         accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
         onAccessibilityAction={({ nativeEvent }) => step(nativeEvent.actionName === 'increment' ? 1 : -1)}
         onLayout={({ nativeEvent }) => width.set(nativeEvent.layout.width)}
