@@ -96,7 +96,7 @@ export class AppVM {
     const { accountStore, uiStore, userPropertiesService } = this.stores;
     if (state === 'active') {
       uiStore.startSession();
-      if (!uiStore.isBackCastActive && uiStore.selectedLake) void uiStore.loadCurrentConditions(uiStore.selectedLake);
+      if (!uiStore.isBackCastActive) void uiStore.loadCurrentConditions(uiStore.selectedLake);
       void this.stores.mapStore.loadMissingMaps();
       void this.logToHistory('logAppOpened');
       void uiStore.checkForAppUpdate();

@@ -61,8 +61,7 @@ export const metricMembers = membersOf<UIStore>()({
 
   /** Without a kind of event the interaction is a real one. */
   setHasUserSelectedAnyLake(type?: AppMetricTypeCode): void {
-    if (this.hasUserSelectedAnyLake || (type !== undefined && !realInteractions.has(type))) return;
-    this.hasUserSelectedAnyLake = true;
+    if (type === undefined || realInteractions.has(type)) this.hasUserSelectedAnyLake = true;
   },
 
   /** A session lasts while the app is in front. */

@@ -20,8 +20,7 @@ function isReviewDue(firstUse: string | null, lastPrompt: string | null, now: nu
 export const reviewMembers = membersOf<UIStore>()({
   /** Call it when the user takes the app's advice, and not only looks around. */
   setFirstUseDate(): void {
-    if (this.firstUseDate !== null) return;
-    this.firstUseDate = Date.now();
+    this.firstUseDate ??= Date.now();
   },
 
   async promptForReview(): Promise<void> {

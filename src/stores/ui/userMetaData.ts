@@ -26,7 +26,7 @@ export const userMetaDataMembers = membersOf<UIStore>()({
   /** Tells the web service what kind of device is in use. Never rejects. */
   async uploadUserMetaData(): Promise<void> {
     await when(() => this.userGuid !== null);
-    const userId = this.userGuid ?? '';
+    const userId = this.userGuid!;
     const { brand, modelName, osVersion } = await untilLoaded(() => import('expo-device'));
     const { fontScale } = Dimensions.get('window');
     const { height: screenHeight, width: screenWidth } = Dimensions.get('screen');
