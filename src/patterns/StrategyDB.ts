@@ -8,7 +8,7 @@ import { tournamentStrategies } from './tournamentStrategies';
 import type { LakeType } from '@/lakes/vocabulary';
 import type { FishingStyle } from './vocabulary';
 
-/** The engine's questions to the fishing databases. Each rejects when one can't be read. */
+/** The engine's questions to the fishing databases. All of them reject when a database can't be read. */
 export class StrategyDB {
   constructor(readonly db: DatabaseWrapper) {}
 

@@ -1,4 +1,4 @@
-import type { AddLayerObject, GeoJSONSource, Map as BrowserMap } from 'maplibre-gl';
+import type { GeoJSONSource, Map as BrowserMap } from 'maplibre-gl';
 import type { LayerSpecification, SourceSpecification } from './types';
 
 export interface StackedLayer {
@@ -152,7 +152,7 @@ export class LayerStack {
 
   private draw(map: BrowserMap, id: string, before: string | undefined) {
     const layer = this.layers.get(id)!;
-    map.addLayer(layer.spec as AddLayerObject, before);
+    map.addLayer(layer.spec, before);
     this.drawnLayers.set(id, { layer, spec: layer.spec });
   }
 

@@ -54,7 +54,7 @@ export class Advisor<List extends AdviceList> {
       if (hasFailed) store.failedAdvice.add(list);
       else store.failedAdvice.delete(list);
       // An equal list stays, and with it what is selected.
-      if (!comparer.structural(found, store[list])) store[list] = found as UIStore[List];
+      if (!comparer.structural(found, store[list])) store[list] = found;
     });
   }
 }
