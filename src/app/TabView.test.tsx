@@ -1,12 +1,22 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { runInAction } from 'mobx';
+import { keyValue } from '@/platform/keyValue';
+import { StorageKey } from '@/platform/StorageKey';
 import { RootStore } from '@/stores/RootStore';
 import { StoresContext } from '@/stores/StoresContext';
 import { MapSubPanel } from '@/stores/panels';
 import { Route } from '@/stores/ui/vocabulary';
 import { TabView } from './TabView';
 
+// Screens would still load when the test's window is gone.
+vi.mock('./tabs', async (load) => {
+  const { tabs } = await load<typeof import('./tabs')>();
+  return { tabs: tabs.map((tab) => ({ ...tab, screen: () => null })) };
+});
+
 test('a change of tab closes the sheet over the map, a link to the open map does not', async () => {
+  // A new user's onboarding lets all tabs rest at once: with two of them, React's `act` never ends.
+  await keyValue.set(StorageKey.userGuid, 'regular user');
   const stores = new RootStore();
   const { uiStore } = stores;
   const openLayers = () => runInAction(() => (uiStore.activeMapSubPanel = MapSubPanel.LayerOptions));
