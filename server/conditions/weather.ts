@@ -1,7 +1,7 @@
 import { DateTime } from 'luxon';
 import { getPosition } from 'suncalc';
 import { SkyCondition, type WeatherTimeSliceResource } from '@/lakes/weather';
-import { clamp } from '../../src/helpers/numbers';
+import { clamp } from '@/helpers/numbers';
 import { noise, random } from '../world/noise';
 
 export interface Place {

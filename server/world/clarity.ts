@@ -1,5 +1,5 @@
 import type { Feature } from 'geojson';
-import { clamp, lerp } from '../../src/helpers/numbers';
+import { clamp, lerp } from '@/helpers/numbers';
 import { effect, frontsAround } from '../conditions/weather';
 import { reservoirOf, watersOf } from './catalogue';
 import type { WorldLake } from './lakes';

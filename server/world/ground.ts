@@ -1,4 +1,4 @@
-import { clamp, lerp } from '../../src/helpers/numbers';
+import { clamp, lerp } from '@/helpers/numbers';
 import { shapeOf } from './catalogue';
 import { random, smoothstep } from './noise';
 import { blend, grass, meadow, Paint, streets, woods, type Colour } from './textures';

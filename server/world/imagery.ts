@@ -1,5 +1,5 @@
 import sharp from 'sharp';
-import { clamp, lerp } from '../../src/helpers/numbers';
+import { clamp, lerp } from '@/helpers/numbers';
 import { reservoirOf } from './catalogue';
 import { clarityOf } from './clarity';
 import { grainReader, groundOf } from './ground';

@@ -1,4 +1,4 @@
-import { invlerp, lerp, saturate } from '../../src/helpers/numbers';
+import { invlerp, lerp, saturate } from '@/helpers/numbers';
 
 /** From 0 to below 1: always the same for the same whole numbers, and far apart for similar ones. */
 export function random(a: number, b = 0, c = 0) {

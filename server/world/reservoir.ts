@@ -1,4 +1,4 @@
-import { clamp, lerp } from '../../src/helpers/numbers';
+import { clamp, lerp } from '@/helpers/numbers';
 import { Frame, squareMetresPerAcre } from './frame';
 import { TVA, type WorldLake } from './lakes';
 import { roughness, smoothstep } from './noise';

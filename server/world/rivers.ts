@@ -1,5 +1,5 @@
 import type { Position } from 'geojson';
-import { lerp } from '../../src/helpers/numbers';
+import { lerp } from '@/helpers/numbers';
 import { madeLake } from './catalogue';
 import { findLake, worldLakes } from './lakes';
 import { noise } from './noise';

@@ -1,4 +1,4 @@
-import { clamp } from '../../src/helpers/numbers';
+import { clamp } from '@/helpers/numbers';
 import { effect, frontsAround } from '../conditions/weather';
 import { madeLake } from './catalogue';
 import { findLake, worldLakes, type WorldLake } from './lakes';

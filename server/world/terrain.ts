@@ -1,4 +1,4 @@
-import { lerp } from '../../src/helpers/numbers';
+import { lerp } from '@/helpers/numbers';
 import { noise, random, roughness } from './noise';
 
 /** A landscape that a river and its creeks have cut. The river enters at the last row and leaves at the first. */

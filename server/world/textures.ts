@@ -1,4 +1,4 @@
-import { clamp } from '../../src/helpers/numbers';
+import { clamp } from '@/helpers/numbers';
 import { random } from './noise';
 import { remember } from './tile';
 

@@ -1,4 +1,4 @@
-import { lerp } from '../../src/helpers/numbers';
+import { lerp } from '@/helpers/numbers';
 import { detail, onGrid, type Reservoir } from './reservoir';
 
 const unreached = 1e9;

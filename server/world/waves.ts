@@ -1,4 +1,4 @@
-import { clamp } from '../../src/helpers/numbers';
+import { clamp } from '@/helpers/numbers';
 import type { OpenWater } from './openWater';
 import { sample } from './reservoir';
 import { extent, metresAcross, toDegrees, toMetres, toWorld, type Tile, type TileFeature } from './tile';

@@ -1,5 +1,5 @@
 import type { Sharp } from 'sharp';
-import { saturate } from '../../../src/helpers/numbers';
+import { saturate } from '@/helpers/numbers';
 import { lattice, noise, ramp, rough } from './noise';
 import { blend, canvas, type Color, rgb, rgbs, white } from './pixels';
 

@@ -1,5 +1,5 @@
 import sharp from 'sharp';
-import { saturate } from '../../../src/helpers/numbers';
+import { saturate } from '@/helpers/numbers';
 
 /** How far from the edge the field reaches, in pixels: a halo on the map can be three quarters of it wide. */
 const reach = 8;

@@ -1,4 +1,4 @@
-import { commonColors, lightColors, satelliteColors } from '../../../src/theme/palettes';
+import { commonColors, lightColors, satelliteColors } from '@/theme/palettes';
 import { distanceField } from './distanceField';
 import { area, dot, line } from './paint';
 import { type Drawing, match, place, svg, symbol, waves } from './svg';

@@ -1,6 +1,6 @@
 import sharp, { type Sharp } from 'sharp';
-import { lerp } from '../../../src/helpers/numbers';
-import { commonColors, darkColors, lightColors } from '../../../src/theme/palettes';
+import { lerp } from '@/helpers/numbers';
+import { commonColors, darkColors, lightColors } from '@/theme/palettes';
 import { aerial } from './aerial';
 import { bait } from './baits';
 import { lettering } from './iconSets';

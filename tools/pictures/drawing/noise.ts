@@ -1,6 +1,6 @@
 /** Numbers that look random and are always the same, for textures and for nature's irregularities. */
 
-import { invlerp, lerp, saturate } from '../../../src/helpers/numbers';
+import { invlerp, lerp, saturate } from '@/helpers/numbers';
 
 /** 0 up to `start`, 1 from `end` on, and a soft slope between. */
 export function ramp(start: number, end: number, value: number) {

@@ -1,6 +1,6 @@
 /** Geometry and strokes for drawings that are more than an icon. All functions return SVG text. */
 
-import { clamp, lerp, saturate } from '../../../src/helpers/numbers';
+import { clamp, lerp, saturate } from '@/helpers/numbers';
 
 export type Point = readonly [x: number, y: number, more?: number];
 

@@ -1,5 +1,5 @@
 import sharp, { type Sharp } from 'sharp';
-import { clamp, lerp } from '../../../src/helpers/numbers';
+import { clamp, lerp } from '@/helpers/numbers';
 import { svg } from './svg';
 
 /** Red, green and blue, from 0 to 255. */

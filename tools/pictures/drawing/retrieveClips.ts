@@ -1,4 +1,4 @@
-import { deg2rad } from '../../../src/helpers/geo';
+import { deg2rad } from '@/helpers/geo';
 import { lure } from './baits';
 import { film } from './film';
 import { sequence } from './noise';

@@ -1,4 +1,4 @@
-import { lerp } from '../../../src/helpers/numbers';
+import { lerp } from '@/helpers/numbers';
 import { ramp } from './noise';
 import type { Point } from './paint';
 

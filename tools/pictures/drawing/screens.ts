@@ -1,5 +1,5 @@
 import sharp from 'sharp';
-import { darkColors, lightColors } from '../../../src/theme/palettes';
+import { darkColors, lightColors } from '@/theme/palettes';
 import { lure } from './baits';
 import { png } from './encode';
 import { glyph, lettering } from './iconSets';

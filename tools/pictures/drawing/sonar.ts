@@ -1,5 +1,5 @@
 import sharp from 'sharp';
-import { lerp } from '../../../src/helpers/numbers';
+import { lerp } from '@/helpers/numbers';
 import { jpeg } from './encode';
 import { lattice, rough, sequence } from './noise';
 import { along, canvas, rgbs } from './pixels';

@@ -1,4 +1,4 @@
-import { clamp, lerp, saturate } from '../../../src/helpers/numbers';
+import { clamp, lerp, saturate } from '@/helpers/numbers';
 import { jpeg } from './encode';
 import { noise, ramp, rough } from './noise';
 import { along, black, blend, canvas, type Color, rgb, rgbs, white } from './pixels';

@@ -1,4 +1,4 @@
-import { lerp } from '../../../src/helpers/numbers';
+import { lerp } from '@/helpers/numbers';
 import { noise, sequence } from './noise';
 import { area, blur, curve, gradient, heightAt, line, type Point } from './paint';
 import { type Drawing, hash, match } from './svg';

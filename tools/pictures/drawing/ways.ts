@@ -1,4 +1,4 @@
-import { lerp, saturate } from '../../../src/helpers/numbers';
+import { lerp, saturate } from '@/helpers/numbers';
 import { curve, type Point } from './paint';
 
 /** Points along a river, a dam or a shore. */
