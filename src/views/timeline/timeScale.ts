@@ -83,6 +83,13 @@ export interface HourMark {
   text: string;
 }
 
+/** From the middle of "NOW" to that of a label beside it. */
+const NOW_REACH = 36;
+
+/** The hours whose labels "NOW" doesn't cover. */
+export const besideNow = (scale: TimeScale, hours: readonly HourMark[], now: number) =>
+  hours.filter(({ time }) => Math.abs(xOf(scale, time) - xOf(scale, now)) > NOW_REACH);
+
 export interface DayMark {
   /** Midnight. */
   start: number;

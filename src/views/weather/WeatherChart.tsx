@@ -100,14 +100,11 @@ const Chart = observer(function Chart(props: Omit<Props, 'title' | 'value' | 'va
   const { colors, isBackCastActive } = useStores().uiStore;
   const { vm, x } = useWeather();
   const { actualNow, days, nights, nowX, plotWidth, scale } = vm;
-  const hours = useSeenFirst(vm.hourLabels, ({ time }) => time);
-  const namedDays = useSeenFirst(days, ({ start }) => start + DAY / 2);
   const top = WEATHER_DAY_LABEL_HEIGHT + WEATHER_GRAPH_TOP_PADDING + above;
   const bottom = top + height + below;
   const whole = bottom + WEATHER_GRAPH_LABEL_HEIGHT;
 
   const slide = useAnimatedStyle(() => ({ transform: [{ translateX: plotWidth / 2 - x.get() }] }), [plotWidth]);
-  const edge = { x, sight: plotWidth / 2 - (axis ? AXIS_WIDTH : 0) };
   if (vm.isLoading) return <View style={{ height: whole, backgroundColor: colors.nightBgAlphaThirty }} />;
 
   const grid = axis?.marks.map(({ at }) => `M0 ${at}H${scale.width}`).join('');
@@ -131,7 +128,7 @@ const Chart = observer(function Chart(props: Omit<Props, 'title' | 'value' | 'va
           )}
           <DayLines scale={scale} days={days} height={bottom} stroke={colors.textPrimary} strokeOpacity={0.15} />
         </View>
-        <DayLabels scale={scale} days={namedDays} edge={edge} />
+        <Days sight={plotWidth / 2 - (axis ? AXIS_WIDTH : 0)} />
         <View style={[styles.plot, { top, height }]}>
           {grid && (
             <Svg width={scale.width} height={height + 1} style={styles.grid}>
@@ -152,7 +149,7 @@ const Chart = observer(function Chart(props: Omit<Props, 'title' | 'value' | 'va
             ]}
           />
         )}
-        <HourLabels scale={scale} hours={hours} now={actualNow} style={[styles.hour, { color: colors.textPrimary }]} />
+        <Hours />
         <NowIndicator scale={scale} now={actualNow} />
       </Animated.View>
       <View style={[styles.line, { height: bottom - WEATHER_DAY_LABEL_HEIGHT, backgroundColor: colors.textPrimary }]} />
@@ -161,6 +158,21 @@ const Chart = observer(function Chart(props: Omit<Props, 'title' | 'value' | 'va
       <View style={[styles.plot, styles.overlay, { top, height }]}>{overlay}</View>
     </View>
   );
+});
+
+// There are hundreds of labels: they aren't drawn anew with every minute, as the rest of a chart is.
+
+const Days = observer(function Days({ sight }: { sight: number }) {
+  const { vm, x } = useWeather();
+  const days = useSeenFirst(vm.days, ({ start }) => start + DAY / 2);
+  return <DayLabels scale={vm.scale} days={days} edge={{ x, sight }} />;
+});
+
+const Hours = observer(function Hours() {
+  const { colors } = useStores().uiStore;
+  const { vm } = useWeather();
+  const hours = useSeenFirst(vm.hourLabels, ({ time }) => time);
+  return <HourLabels scale={vm.scale} hours={hours} style={[styles.hour, { color: colors.textPrimary }]} />;
 });
 
 /** Stands still at an edge, over what passes below. */

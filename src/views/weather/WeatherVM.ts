@@ -13,6 +13,7 @@ import { skyOf } from '@/views/baits/reference/imageForWeatherCondition';
 import { getGraphSelectionPointIndex } from '@/views/charts/curves';
 import { dateText, dayName } from '@/views/shared/DayAndPeriodVM';
 import {
+  besideNow,
   clockOf,
   getScrollOffsetFromTimestamp,
   getWeekdayText,
@@ -66,7 +67,11 @@ export class WeatherVM {
     readonly stores: Pick<RootStore, 'uiStore' | 'mapStore' | 'deviceStore'>,
     readonly isSheet = false,
   ) {
-    makeAutoObservable(this, { scale: computed.struct }, { autoBind: true, deep: false });
+    makeAutoObservable(
+      this,
+      { scale: computed.struct, days: computed.struct, hourLabels: computed.struct },
+      { autoBind: true, deep: false },
+    );
   }
 
   private get ui() {
@@ -151,9 +156,10 @@ export class WeatherVM {
   }
 
   get hourLabels(): HourMark[] {
-    return this.hourlyWeather
+    const hours = this.hourlyWeather
       .filter(({ local }) => local.hour % HOURS_BETWEEN_LABELS === 0)
       .map(({ timestamp, local }) => ({ time: timestamp, text: local.toFormat('h:mm') }));
+    return besideNow(this.scale, hours, this.actualNow);
   }
 
   /** The present, even while the user looks back at a past day. */

@@ -16,7 +16,7 @@ import { Nights } from '@/views/timeline/Nights';
 import { NowIndicator } from '@/views/timeline/NowIndicator';
 import { Past } from '@/views/timeline/Past';
 import { useSharedStrip } from '@/views/timeline/sharedStrips';
-import { getScrollOffsetFromTimestamp, timeAt, widthOf, xOf } from '@/views/timeline/timeScale';
+import { besideNow, getScrollOffsetFromTimestamp, timeAt, widthOf, xOf } from '@/views/timeline/timeScale';
 import { blockIndexAt, getGeneratorColor, type GeneratorBlock } from './generationTimeline';
 import { useTimelineContext } from './GenerationReleasesProvider';
 import type { Release } from './GenerationReleasesVM';
@@ -115,8 +115,7 @@ const Marks = observer(function Marks({ release }: { release: Release }) {
       />
       <HourLabels
         scale={scale}
-        hours={hours}
-        now={isBackCastActive ? undefined : now}
+        hours={isBackCastActive ? hours : besideNow(scale, hours, now)}
         style={[styles.hour, { color: colors.textTertiary }]}
       />
       {release.blocks.map((block, index) => {
