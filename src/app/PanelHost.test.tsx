@@ -116,3 +116,23 @@ test('every panel that the app opens has a row', () => {
   const names = 'onboardSpeciesSelection userProfileQuestions requestPushNotificationAccess strategy settings units';
   expect(withoutRow).toEqual([...names.split(' '), 'about', 'legend', 'developerMode', 'map']);
 });
+
+test('the keyboard stays out of what lies behind a panel', () => {
+  const stores = new RootStore();
+  const { uiStore } = stores;
+  const help: Panel = {
+    ...row(Panels.UPDATE, () => <Text>help</Text>),
+    isOpen: () => uiStore.activeHelpPanel !== null,
+  };
+  const rows = [row(Panels.SURVEY, () => <Text>survey</Text>), help];
+  render(
+    <StoresContext value={stores}>
+      <PanelHost rows={rows} styles={new AppVM(stores).styles} />
+    </StoresContext>,
+  );
+  const isCovered = (text: string) => screen.getByText(text).closest('[inert]') !== null;
+  act(() => uiStore.openSurveyPanel());
+  expect(isCovered('survey')).toBe(false);
+  act(() => void runInAction(() => (uiStore.activeHelpPanel = HelpPanel.PatternOptionsSeason)));
+  expect([isCovered('survey'), isCovered('help')]).toEqual([true, false]);
+});

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Suspense, useEffect, useState, type ComponentType } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
+import { CoverableView } from '@/platform/CoverableView';
 import { useOpeningFocus } from '@/platform/openingFocus';
 import { useWayBack, WayBackPlace } from '@/platform/wayBack';
 import { useStores } from '@/stores/StoresContext';
@@ -31,7 +32,7 @@ export function PanelHost({ styles, rows = allPanels }: { styles: AppVM['styles'
   return (
     <>
       {rows.map((row, index) => (
-        <PanelSlot key={row.id} row={row} place={index + 1} styles={styles} />
+        <PanelSlot key={row.id} row={row} inFront={rows.slice(index + 1)} place={index + 1} styles={styles} />
       ))}
       <DoubleTapGuard rows={rows} />
     </>
@@ -40,11 +41,12 @@ export function PanelHost({ styles, rows = allPanels }: { styles: AppVM['styles'
 
 interface SlotProps {
   row: Panel;
+  inFront: Panel[];
   place: number;
   styles: AppVM['styles'];
 }
 
-const PanelSlot = observer(function PanelSlot({ row, place, styles }: SlotProps) {
+const PanelSlot = observer(function PanelSlot({ row, inFront, place, styles }: SlotProps) {
   const stores = useStores();
   const isOpen = row.isOpen(stores);
   const close = () => row.close(stores);
@@ -60,13 +62,21 @@ const PanelSlot = observer(function PanelSlot({ row, place, styles }: SlotProps)
       </Suspense>
     </ErrorBoundary>
   );
-  if (!row.pageName) return panel;
   return (
-    <Page aria-label={row.pageName} style={styles.page}>
-      {panel}
-    </Page>
+    <CoverableView isCovered={inFront.some((other) => !other.isBesideTabs && other.isOpen(stores))} style={slot}>
+      {row.pageName ? (
+        <Page aria-label={row.pageName} style={styles.page}>
+          {panel}
+        </Page>
+      ) : (
+        panel
+      )}
+    </CoverableView>
   );
 });
+
+/** Beside a sheet that leaves them in use, the tabs get what is pressed. */
+const slot = { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' } as const;
 
 const Page = (props: ViewProps) => <View ref={useOpeningFocus()} role="dialog" {...props} />;
 
