@@ -38,6 +38,8 @@ test('a mouse that pulls the list out of the window leaves the app in use', asyn
   const lakes = page.getByRole('dialog', { name: 'Lakes' });
   await page.goto('/');
   await page.getByRole('button', { name: 'Choose a lake' }).click();
+  // The list has come to rest.
+  await lakes.getByRole('textbox').click({ trial: true });
   const field = (await lakes.getByRole('textbox').boundingBox())!;
   const { height } = page.viewportSize()!;
   // By the handle above it.

@@ -35,7 +35,10 @@ test('the map keeps the time at which the tides were closed, even while they gli
   await page.touchscreen.tap(water.x, water.y);
 
   const sheet = page.getByRole('dialog', { name: 'Tides' });
-  const chart = (await sheet.getByRole('slider', { name: 'Tides' }).boundingBox())!;
+  const slider = sheet.getByRole('slider', { name: 'Tides' });
+  // The sheet has come to rest.
+  await slider.tap({ trial: true });
+  const chart = (await slider.boundingBox())!;
   const [right, y] = [chart.x + chart.width - 20, chart.y + chart.height / 2];
   await page.mouse.move(right, y);
   await page.mouse.down();
