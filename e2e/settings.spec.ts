@@ -68,3 +68,17 @@ test('the keyboard goes on in what it has opened, and comes back', async ({ page
     await expect(row(page, name)).toBeFocused();
   }
 });
+
+test('a control below the screen gets the focus by scrolling its list, and its sheet stays where it is', async ({
+  page,
+}) => {
+  await page.goto('/settings');
+  await row(page, 'Find Waterbody On a Map').tap();
+  const search = row(page, 'Search lakes');
+  await search.tap({ trial: true });
+  const place = await search.boundingBox();
+  const lake = page.getByRole('button', { name: /, Arkansas$/ }).first();
+  await lake.focus();
+  await expect(lake).toBeInViewport({ ratio: 1 });
+  expect(await search.boundingBox()).toEqual(place);
+});
