@@ -36,9 +36,10 @@ test.describe('a new user', () => {
 
     await button(page, 'Search lakes').tap();
     const field = page.getByLabel('Enter waterbody name or state');
-    // The list below it has come to rest, too.
     await expect(field).toBeFocused();
     await field.fill('eulonia');
+    // Until the typing pauses, the lake lies elsewhere in the list.
+    await expect(button(page, /, Alabama$/)).toHaveCount(1);
     await button(page, /^Lake Eulonia, /).tap();
     await button(page, 'GO').tap();
     await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');

@@ -9,6 +9,8 @@ test('a user picks another lake and stars it, and finds both after a reload', as
   await expect(header('Lake Tarrow')).toBeVisible();
   await openLakes();
   await lakes.getByRole('textbox').fill('eulonia alabama');
+  // Until the typing pauses, the lake lies elsewhere in the list.
+  await expect(lakes.getByRole('button', { name: /, Alabama$/ })).toHaveCount(1);
   await lakes.getByRole('button', { name: 'Add Lake Eulonia to favorites' }).tap();
   await expect(lakes.getByRole('button', { name: 'Remove Lake Eulonia from favorites' })).toBeVisible();
   await lakes.getByRole('button', { name: /^Lake Eulonia, / }).tap();
