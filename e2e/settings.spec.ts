@@ -31,6 +31,8 @@ test('what was just changed outlasts a reload, and tournament mode leaves its tr
   await expect(row(page, 'Theme')).toContainText('Dark');
   const drawingTools = page.getByRole('switch', { name: 'Drawing Tools' });
   await drawingTools.tap();
+  // The browser makes a press of a tap a moment later.
+  await expect(drawingTools).toBeChecked();
   await page.reload();
   await expect(row(page, 'Theme')).toContainText('Dark');
   await expect(drawingTools).toBeChecked();
