@@ -204,6 +204,7 @@ async function bench() {
   await page.addInitScript('globalThis.__name = (named) => named');
   await page.goto(`${address}/baits`);
   const { changes, queries, longTasks, frames } = await pickBaits(page);
+  await page.close();
 
   const weatherTimes = [];
   let drag: Awaited<ReturnType<typeof dragWeather>> | undefined;
