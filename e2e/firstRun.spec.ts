@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
+import { expect, test } from './journey';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
-import { expect, test } from './journey';
 
 test.describe('a new user', () => {
   test.use({ isNewUser: true });

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
+import { expect, test } from './journey';
 
 const row = (page: Page, name: string) => page.getByRole('button', { name });
-import { expect, test } from './journey';
 
 test('a user signs in and turns marketing mails off', async ({ page }, { project }) => {
   await page.goto('/settings');

@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { expect, test } from './journey';
 
 /** Whether the middle of a control lies in what shows through the veil. */
 async function isFramed(outline: Locator, control: Locator) {
@@ -7,7 +8,6 @@ async function isFramed(outline: Locator, control: Locator) {
   const [x, y] = [box.x + box.width / 2, box.y + box.height / 2];
   return x > frame.x && x < frame.x + frame.width && y > frame.y && y < frame.y + frame.height;
 }
-import { expect, test } from './journey';
 
 /** What the device keeps under a key, once it has been told the given text. */
 const stored = (page: Page, key: string, text?: string) =>

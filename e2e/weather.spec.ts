@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
+import { expect, test } from './journey';
 
 const charts = (page: Page) => page.getByRole('slider', { name: 'Time of the weather' });
 const timeOf = (page: Page) => charts(page).getAttribute('aria-valuetext');
-import { expect, test } from './journey';
 
 /** Drags by mouse from the middle of a chart, and waits until all of them rest. */
 async function drag(page: Page, title: string, by: number) {

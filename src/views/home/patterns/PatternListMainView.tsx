@@ -31,7 +31,7 @@ const Picker = observer(function Picker() {
   const { patterns, selectedWaterClarity, onPressWaterClarity } = usePatternListLogic();
   return (
     <WaterClarityPicker
-      patterns={patterns ?? []}
+      patterns={patterns}
       selectedWaterClarity={selectedWaterClarity}
       onPressWaterClarity={onPressWaterClarity}
     />
