@@ -133,7 +133,7 @@ test('the slider over the water clarity maps', async () => {
   const { uiStore, stores } = await started();
   const { waterClaritySlider: slider } = uiStore;
   const maps = [0, 3, 15, 31].map((days) => ({
-    date: uiStore.effectiveNow.minus({ days }).toISODate()!,
+    date: uiStore.effectiveDay.minus({ days }).toISODate()!,
     minTurbidity: 0.25,
     maxTurbidity: 0.75,
   }));
