@@ -69,6 +69,15 @@ test('a database that fails says so, and the next query tries again', async () =
   log.mockRestore();
 });
 
+test('a network that sends its own page instead of the database spoils only the queries of that time', async () => {
+  await databaseFiles.remove(file);
+  const fetched = vi.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response('Log in to the wifi'));
+  const wrapper = new DatabaseWrapper();
+  await expect(count(wrapper)).rejects.toThrow('Failed to initialize database Largemouth after 3 attempts');
+  fetched.mockRestore();
+  expect(await count(wrapper)).toHaveLength(3);
+});
+
 test('a connection that the system closed is opened again', async () => {
   const open = vi.spyOn(databaseFiles, 'open').mockResolvedValueOnce({
     all: async <Row>(sql: string) => {

@@ -65,13 +65,16 @@ async function installDbIfNeeded(type: DatabaseType) {
 const health = `SELECT (SELECT quick_check FROM pragma_quick_check) AS damage,
   (SELECT count(*) FROM sqlite_master) AS tables`;
 
-async function openDatabase(type: DatabaseType) {
-  await installDbIfNeeded(type);
-  const db = await databaseFiles.open(packaged[type].file);
+async function whole(db: Database) {
   const [found] = await db.all<{ damage: string; tables: number }>(health);
   if (found?.damage !== 'ok') throw new Error(`The database is damaged: ${found?.damage}`);
   if (found.tables === 0) throw new Error('The database is empty');
   return db;
+}
+
+async function openDatabase(type: DatabaseType) {
+  await installDbIfNeeded(type);
+  return whole(await databaseFiles.open(packaged[type].file));
 }
 
 const ATTEMPTS = 3;
@@ -97,7 +100,7 @@ async function openWithRetry(type: DatabaseType): Promise<Database> {
   }
   try {
     // A full device takes no copy, but can read the package.
-    return await databaseFiles.openAsset(packaged[type].asset());
+    return await whole(await databaseFiles.openAsset(packaged[type].asset()));
   } catch (cause) {
     throw new Error(`Failed to initialize database ${packaged[type].name} after ${ATTEMPTS} attempts`, { cause });
   }
