@@ -12,7 +12,7 @@ export default defineConfig({
   // On a machine that builds and tests everything at once, a moment can take seconds.
   timeout: 3 * 60_000,
   expect: { timeout: 30_000 },
-  // A rare loss of a tap must not hold a release up. The checks tell how many journeys took two tries.
+  // A machine that stalls must not hold a release up. The checks tell how many journeys took two tries.
   retries: process.env.CI ? 1 : 0,
   use: {
     baseURL: `http://localhost:${FENNICK_PORT}`,

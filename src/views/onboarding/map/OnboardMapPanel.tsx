@@ -1,8 +1,11 @@
+import { observable } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View, type ImageSourcePropType } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, type SharedValue } from 'react-native-reanimated';
 import { regionOf } from '@/lakes/Lake';
+import { CoverableView } from '@/platform/CoverableView';
+import { useWayBack } from '@/platform/wayBack';
 import { locationService } from '@/services/LocationService';
 import { MapType } from '@/stores/mapLayers';
 import { MapContainerType, MapTool } from '@/stores/mapVocabulary';
@@ -33,53 +36,63 @@ export const OnboardMapPanel = observer(function OnboardMapPanel({ onClose }: { 
   const sheetTop = useSharedValue(window.height - vm.sheetHeight);
   const aboveSheet = useAnimatedStyle(() => ({ height: Math.max(0, sheetTop.get()) }));
   const isOnboarding = activeOnboardPanel !== null;
+  const [isSheetLow] = useState(() => observable.box(true));
+  const collapseSheet = () => sheet.current?.collapse();
+  useWayBack(isSheetLow.get() ? undefined : collapseSheet);
 
   return (
     <View style={styles.fill}>
-      <MapView
-        mapType={MapType.MapOnboarding}
-        waterClarityTool={MapTool.Overview}
-        containerType={MapContainerType.Onboard}
-        onUserGesture={vm.onUserGesture}
-        queryCenterYOffset={vm.centerYOffset}
-      />
-      <Crosshair offset={vm.centerYOffset} />
-      {isOnboarding && vm.showHintGrowl && (
-        <View style={[styles.hint, isLow && styles.besideCrosshair, { top: safeAreaInsets.top + 10 }]}>
-          <GrowlCard
-            image={ImageAssets.searchCrosshair}
-            text="To find your waterbody, use the search below or move the map"
-            onClose={vm.dismissHintGrowl}
-          />
-        </View>
-      )}
-      {!isOnboarding && (
-        <CloseButton
-          size={34}
-          color={colors.overlayAlphaNinety}
-          onPress={onClose}
-          style={[styles.close, { top: Math.max(safeAreaInsets.top, 10) }]}
+      <CoverableView isCovered={!isSheetLow.get()} style={styles.fill}>
+        <MapView
+          mapType={MapType.MapOnboarding}
+          waterClarityTool={MapTool.Overview}
+          containerType={MapContainerType.Onboard}
+          onUserGesture={vm.onUserGesture}
+          queryCenterYOffset={vm.centerYOffset}
         />
-      )}
-      {isTablet && (
-        <View style={[styles.corners, { bottom: safeAreaInsets.bottom + 10 }]}>
-          <MapButtons vm={vm} />
-        </View>
-      )}
-      {/* In browsers animated views don't know "box-none" as a style. */}
-      <Animated.View pointerEvents="box-none" style={[styles.aboveSheet, aboveSheet]}>
-        {!isTablet && <MapButtons vm={vm} />}
-        <View style={[styles.cardPlace, { paddingHorizontal: isTablet ? window.width / 4 : 10 }]}>
-          <FoundWater vm={vm} />
-        </View>
-      </Animated.View>
+        <Crosshair offset={vm.centerYOffset} />
+        {isOnboarding && vm.showHintGrowl && (
+          <View style={[styles.hint, isLow && styles.besideCrosshair, { top: safeAreaInsets.top + 10 }]}>
+            <GrowlCard
+              image={ImageAssets.searchCrosshair}
+              text="To find your waterbody, use the search below or move the map"
+              onClose={vm.dismissHintGrowl}
+            />
+          </View>
+        )}
+        {!isOnboarding && (
+          <CloseButton
+            size={34}
+            color={colors.overlayAlphaNinety}
+            onPress={onClose}
+            style={[styles.close, { top: Math.max(safeAreaInsets.top, 10) }]}
+          />
+        )}
+        {isTablet && (
+          <View style={[styles.corners, { bottom: safeAreaInsets.bottom + 10 }]}>
+            <MapButtons vm={vm} />
+          </View>
+        )}
+        {/* In browsers animated views don't know "box-none" as a style. */}
+        <Animated.View pointerEvents="box-none" style={[styles.aboveSheet, aboveSheet]}>
+          {!isTablet && <MapButtons vm={vm} />}
+          <View style={[styles.cardPlace, { paddingHorizontal: isTablet ? window.width / 4 : 10 }]}>
+            <FoundWater vm={vm} />
+          </View>
+        </Animated.View>
+      </CoverableView>
       <AnimatedBackdrop
         sheetTop={sheetTop}
         middle={window.height / 2}
         top={safeAreaInsets.top}
-        onPress={() => sheet.current?.collapse()}
+        onPress={collapseSheet}
       />
-      <OnboardSearchSheet ref={sheet} animatedPosition={sheetTop} onSelectLake={vm.onSelectLakeFromSearch} />
+      <OnboardSearchSheet
+        ref={sheet}
+        isLow={isSheetLow}
+        animatedPosition={sheetTop}
+        onSelectLake={vm.onSelectLakeFromSearch}
+      />
     </View>
   );
 });
