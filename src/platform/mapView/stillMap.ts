@@ -86,7 +86,11 @@ const describe = ({ stack, styleURL, camera, width, height }: Still) =>
 async function draw(still: Still): Promise<'all' | 'some' | 'nothing'> {
   const { stack, canvas } = still;
   const picture = describe(still);
-  if (shown.get(canvas) === picture) return 'all';
+  if (shown.get(canvas) === picture) {
+    // WebKit leaves a canvas blank that was hidden with its screen, until something is drawn on it.
+    canvas.getContext('2d')!.clearRect(0, 0, 1, 1);
+    return 'all';
+  }
   shown.delete(canvas);
   const [failuresBefore, tilesBefore] = [failures, tiles];
   const drawing = await (map ??= createHiddenMap());
