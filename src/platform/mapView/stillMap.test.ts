@@ -36,8 +36,8 @@ vi.mock('./browserCamera', () => ({ moveCamera: () => undefined }));
 vi.mock('./cardEdge', () => ({ takeEdge: () => undefined }));
 
 function createCard() {
-  const drawImage = vi.fn();
-  const canvas = { getContext: () => ({ drawImage, clearRect: () => undefined }) } as unknown as HTMLCanvasElement;
+  const [drawImage, clearRect] = [vi.fn(), vi.fn()];
+  const canvas = { getContext: () => ({ drawImage, clearRect }) } as unknown as HTMLCanvasElement;
   const stack = new LayerStack();
   stack.setSource('lakes', { type: 'vector' });
   const onReady = vi.fn();
@@ -46,7 +46,7 @@ function createCard() {
     const camera = { center: [longitude, 33] as [number, number] };
     return keepDrawn({ stack, styleURL: '/hybrid.json', camera, width: 330, height: 200, canvas }, onReady, onFail);
   };
-  return { show, drawImage, onReady, onFail };
+  return { show, drawImage, clearRect, onReady, onFail };
 }
 
 beforeEach(() => void vi.useFakeTimers());
@@ -68,6 +68,20 @@ test('a card that had to do without some tiles gets them later, and one without 
   kit.finish();
   await vi.advanceTimersByTimeAsync(60_000);
   expect(drawImage).toHaveBeenCalledTimes(2);
+});
+
+test('a card whose screen comes back shows what it had, and WebKit is made to notice', async () => {
+  const { show, drawImage, clearRect } = createCard();
+  const leave = show(-95);
+  await vi.advanceTimersByTimeAsync(10);
+  kit.finish();
+  await vi.advanceTimersByTimeAsync(10);
+  leave();
+  clearRect.mockClear();
+  show(-95);
+  await vi.advanceTimersByTimeAsync(10);
+  expect(drawImage).toHaveBeenCalledTimes(1);
+  expect(clearRect).toHaveBeenCalledOnce();
 });
 
 test("the last lake's picture, finished late, doesn't stand under the new one's name", async () => {
