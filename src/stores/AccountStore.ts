@@ -302,7 +302,7 @@ export class AccountStore {
   }
 
   private async _initializeStoreFromKeychain(): Promise<void> {
-    await savedFields(this, { lastAccountId: StorageKey.lastAccountId }, { delay: 0 });
+    await savedFields(this, { lastAccountId: StorageKey.lastAccountId });
     try {
       const pendingEmailChange = await keyValue.get(StorageKey.pendingEmailChange);
       if (pendingEmailChange) runInAction(() => (this.pendingEmailChange = pendingEmailChange));

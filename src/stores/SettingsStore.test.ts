@@ -5,7 +5,6 @@ import { Basemap } from './mapVocabulary';
 import { SettingsStore } from './SettingsStore';
 
 afterEach(async () => {
-  vi.useRealTimers();
   vi.restoreAllMocks();
   await keyValue.clear();
 });
@@ -35,26 +34,18 @@ test('an unreadable setting takes its default, the others still load', async () 
   expect(complain).toHaveBeenCalledOnce();
 });
 
-test('a burst of changes costs one write, a change taken back none', async () => {
+test('a change is written at once: the app may be closed a moment later', async () => {
   const settings = await loaded();
   const write = vi.spyOn(keyValue, 'set').mockResolvedValue();
-  vi.useFakeTimers();
-  runInAction(() => (settings.isPresentationModeEnabled = true));
-  runInAction(() => (settings.isPresentationModeEnabled = false));
-  runInAction(() => (settings.lastInteractionWithBaitConditions = 1));
-  vi.advanceTimersByTime(900);
-  runInAction(() => (settings.lastInteractionWithBaitConditions = 2));
-  vi.advanceTimersByTime(100);
-  expect(write.mock.calls).toEqual([['lastInteractionWithBaitConditions', '2']]);
+  runInAction(() => (settings.isDrawingToolsEnabled = true));
+  expect(write.mock.calls).toEqual([['isDrawingToolsEnabled', 'true']]);
 });
 
 test('settings that could not be read are not overwritten', async () => {
   vi.spyOn(keyValue, 'getMany').mockRejectedValue(new Error('locked'));
   const settings = await loaded();
   const write = vi.spyOn(keyValue, 'set').mockResolvedValue();
-  vi.useFakeTimers();
   runInAction(() => (settings.selectedBasemap = Basemap.Simple));
-  vi.advanceTimersByTime(5000);
   expect(write).not.toHaveBeenCalled();
   expect(settings.isLoaded).toBe(false);
 });

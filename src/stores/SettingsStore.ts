@@ -30,7 +30,7 @@ export class SettingsStore {
   }
 
   async init() {
-    const isRead = (await savedFields(this, settingKeys)) !== null;
+    const isRead = await savedFields(this, settingKeys);
     runInAction(() => (this.isLoaded = isRead));
   }
 }

@@ -4,9 +4,7 @@ import { UserEducationStore } from './UserEducationStore';
 const key = 'userEducation_getToKnowOrvelItemsViewed';
 const saved = async () => JSON.parse((await keyValue.get(key)) ?? 'null');
 
-beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] }));
 afterEach(async () => {
-  vi.useRealTimers();
   vi.restoreAllMocks();
   await keyValue.clear();
 });
@@ -34,11 +32,10 @@ test.each([
 test('what was viewed outlasts the app until it is reset', async () => {
   const store = await loaded('{"bestAreas":true,"ofANewerVersion":true}');
   store.markGetToKnowOrvelItemViewed('tides');
-  await vi.advanceTimersByTimeAsync(1000);
   await vi.waitFor(async () => expect(await saved()).toMatchObject({ bestAreas: true, tides: true }));
   expect((await loaded()).getToKnowOrvelItemsViewed).toMatchObject({ ofANewerVersion: true, tides: true });
 
   await store.resetGetToKnowOrvelItemsViewed();
-  expect(await saved()).toBeNull();
   expect(Object.values(store.getToKnowOrvelItemsViewed)).toEqual(Array(16).fill(false));
+  await vi.waitFor(async () => expect(await saved()).toEqual(store.getToKnowOrvelItemsViewed));
 });
