@@ -184,6 +184,8 @@ async function bench() {
     viewport,
   });
   const address = `http://localhost:${(server.address() as AddressInfo).port}`;
+  // A tab without maps: here they are drawn without a graphics card, which takes longer than anything else.
+  const quietAddress = `${address}/baits`;
   await skipFirstRun(await browser.newPage(), address);
   const visits = [];
   for (let i = 0; i <= runs; i++) {
@@ -198,11 +200,10 @@ async function bench() {
     adviceTimes.push(await firstAdvice(visit, address));
     await visit.close();
   }
-  // A tab without maps: here they are drawn without a graphics card, which takes longer than anything else.
   const page = await browser.newPage();
   // This script's compiler names functions through a helper, which the page needs too.
   await page.addInitScript('globalThis.__name = (named) => named');
-  await page.goto(`${address}/baits`);
+  await page.goto(quietAddress);
   const { changes, queries, longTasks, frames } = await pickBaits(page);
   await page.close();
 
@@ -212,7 +213,7 @@ async function bench() {
     const visit = await browser.newPage();
     await visit.addInitScript('globalThis.__name = (named) => named');
     await visit.addInitScript(countUpdates);
-    await visit.goto(address);
+    await visit.goto(quietAddress);
     await visit
       .getByRole('button', { name: /, effectiveness / })
       .first()

@@ -130,11 +130,18 @@ export function getMoonStateForDay(location: Location, date: DateTime): MoonStat
     ...getMoonPhase(date),
     // Only charts need it, and of few days.
     get position() {
-      return (position ??= sample(start, end, (time) => {
-        const { fraction, phase } = getMoonIllumination(time);
-        const { altitude } = getMoonPosition(time, location.latitude, location.longitude);
-        return { altitude, illumination: fraction, phase };
-      }));
+      // Nor do they need every value of every sample.
+      return (position ??= sample(start, end, (time) => ({
+        get altitude() {
+          return getMoonPosition(time, location.latitude, location.longitude).altitude;
+        },
+        get illumination() {
+          return getMoonIllumination(time).fraction;
+        },
+        get phase() {
+          return getMoonIllumination(time).phase;
+        },
+      })));
     },
     rise: events.find(({ isRise }) => isRise)?.time ?? null,
     set: events.find(({ isRise }) => !isRise)?.time ?? null,

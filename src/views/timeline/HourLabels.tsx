@@ -11,11 +11,11 @@ interface Props {
 /** Each in the middle of its own moment. */
 export const HourLabels = ({ scale, hours, style }: Props) =>
   hours.map(({ time, text }) => (
-    <FixedText key={time} style={[styles.hour, style, { left: xOf(scale, time) - WIDTH / 2 }]}>
+    <FixedText key={time} style={[styles.hour, style, { left: xOf(scale, time) - HOUR_LABEL_WIDTH / 2 }]}>
       {text}
     </FixedText>
   ));
 
-const WIDTH = 40;
+export const HOUR_LABEL_WIDTH = 40;
 
-const styles = StyleSheet.create({ hour: { position: 'absolute', width: WIDTH, textAlign: 'center' } });
+const styles = StyleSheet.create({ hour: { position: 'absolute', width: HOUR_LABEL_WIDTH, textAlign: 'center' } });

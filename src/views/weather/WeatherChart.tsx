@@ -8,11 +8,12 @@ import type { WeatherDetail } from '@/lakes/weather';
 import { useStores } from '@/stores/StoresContext';
 import { CardText } from '@/views/shared/CardText';
 import { DayLabels, DayLines } from '@/views/timeline/Days';
-import { HourLabels } from '@/views/timeline/HourLabels';
+import { HOUR_LABEL_WIDTH, HourLabels } from '@/views/timeline/HourLabels';
 import { Nights } from '@/views/timeline/Nights';
 import { NowIndicator } from '@/views/timeline/NowIndicator';
 import { Past } from '@/views/timeline/Past';
 import { TimeLabel } from '@/views/timeline/TimeLabel';
+import { widthOf } from '@/views/timeline/timeScale';
 import {
   GRAPH_HEIGHT,
   WEATHER_DAY_LABEL_HEIGHT,
@@ -164,14 +165,14 @@ const Chart = observer(function Chart(props: Omit<Props, 'title' | 'value' | 'va
 
 const Days = observer(function Days({ sight }: { sight: number }) {
   const { vm, x } = useWeather();
-  const days = useSeenFirst(vm.days, ({ start }) => start + DAY / 2);
+  const days = useSeenFirst(vm.days, ({ start }) => start + DAY / 2, widthOf(vm.scale, DAY));
   return <DayLabels scale={vm.scale} days={days} edge={{ x, sight }} />;
 });
 
 const Hours = observer(function Hours() {
   const { colors } = useStores().uiStore;
   const { vm } = useWeather();
-  const hours = useSeenFirst(vm.hourLabels, ({ time }) => time);
+  const hours = useSeenFirst(vm.hourLabels, ({ time }) => time, HOUR_LABEL_WIDTH);
   return <HourLabels scale={vm.scale} hours={hours} style={[styles.hour, { color: colors.textPrimary }]} />;
 });
 

@@ -76,7 +76,7 @@ const SkyIcons = observer(function SkyIcons() {
   const { uiTheme } = useStores().uiStore;
   const { hourlyWeather, referenceNow, scale } = useWeather().vm;
   const everyOther = useMemo(() => hourlyWeather.filter((_, index) => index % 2), [hourlyWeather]);
-  const hours = useSeenFirst(everyOther, ({ timestamp }) => timestamp);
+  const hours = useSeenFirst(everyOther, ({ timestamp }) => timestamp, ICON_SIZE);
   return (
     <Svg width={scale.width} height={ICON_SIZE} style={styles.icons}>
       {hours.map(({ timestamp, weather }) => {

@@ -13,22 +13,23 @@ export const HORIZON = HEIGHT / 2;
 const CURVES = 107;
 
 /** Days have 400 samples; more than one for every few points can't be seen. */
-const EVERY = 4;
+const EVERY = 8;
 
 const yOfAltitude = (altitude: number) => HORIZON + ((solunarYFromAltitude(altitude) - 50) / 100) * CURVES;
 
 /** The way of the sun or the moon over all days. */
-export function altitudeCurve(
+export function altitudeCurve<Sample>(
   scale: TimeScale,
   days: readonly WeatherDay[],
-  altitudesOf: (day: WeatherDay) => readonly number[],
+  samplesOf: (day: WeatherDay) => readonly Sample[],
+  altitudeOf: (sample: Sample) => number,
 ): Curve {
   const points = days.flatMap((day) => {
     const start = day.hourlyBlocks[0]?.timestamp ?? 0;
-    const altitudes = altitudesOf(day);
-    return altitudes.flatMap((altitude, index) =>
+    const samples = samplesOf(day);
+    return samples.flatMap((sample, index) =>
       index % EVERY === 0
-        ? [{ x: xOf(scale, start + (index / (altitudes.length - 1)) * 24 * HOUR), y: yOfAltitude(altitude) }]
+        ? [{ x: xOf(scale, start + (index / (samples.length - 1)) * 24 * HOUR), y: yOfAltitude(altitudeOf(sample)) }]
         : [],
     );
   });
