@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { runInAction } from 'mobx';
 import { Profiler } from 'react';
+import { MINUTE } from '@/helpers/time';
 import type { WeatherDay } from '@/lakes/weather';
 import { momentText, startWithForecast } from '@/stores/testing/forecast';
 import { StoresContext } from '@/stores/StoresContext';
@@ -39,7 +40,7 @@ function start() {
 const strip = () => screen.getByRole('slider', { name: 'Time of the weather' });
 
 test('React draws nothing while the charts move within an hour, and headers alone when it changes', async () => {
-  const { draws, show } = start();
+  const { draws, show, uiStore } = start();
   show();
   await pass(100);
   expect(screen.getAllByRole('heading').map(({ textContent }) => textContent)).toEqual([
@@ -64,11 +65,20 @@ test('React draws nothing while the charts move within an hour, and headers alon
   await pass(50);
   expect(draws).not.toHaveBeenCalled();
 
+  const placeOfNow = () => screen.getAllByText('NOW')[0]!.parentElement!.style.left;
+  const place = placeOfNow();
+  vi.setSystemTime(Date.now() + MINUTE);
+  act(() => uiStore.updateNowTime());
+  expect(placeOfNow()).toBe(place);
+  draws.mockClear();
+
   fireEvent.wheel(strip(), { deltaX: 60 });
   await pass(50);
   expect(screen.getByText('14°')).toBeTruthy();
   expect(draws.mock.calls.length).toBeLessThanOrEqual(2);
   expect(drawings() === charts).toBe(true);
+  await pass(1000);
+  expect(placeOfNow()).not.toBe(place);
 });
 
 test('past days that arrive while the charts move leave them at their time', async () => {

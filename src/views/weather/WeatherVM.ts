@@ -62,6 +62,8 @@ export class WeatherVM {
   localSelectedTime: number | null = null;
   /** Where they came to rest on the sheet. The app hears of it when the sheet closes. */
   pendingLocalTimelineSelection: number | null = null;
+  /** The present when the user took hold of the charts. */
+  private heldNow: number | null = null;
 
   constructor(
     readonly stores: Pick<RootStore, 'uiStore' | 'mapStore' | 'deviceStore'>,
@@ -162,9 +164,12 @@ export class WeatherVM {
     return besideNow(this.scale, hours, this.actualNow);
   }
 
-  /** The present, even while the user looks back at a past day. */
+  /**
+   * The present, even while the user looks back at a past day. It stands still while the charts move: to draw them all
+   * anew would make them falter.
+   */
   get actualNow(): number {
-    return this.ui.nowTime.toMillis();
+    return this.heldNow ?? this.ui.nowTime.toMillis();
   }
   /** Null when the present is on none of the charts. */
   get nowX(): number | null {
@@ -174,7 +179,8 @@ export class WeatherVM {
   }
   /** The present, or the start of the past day that the user looks back at. */
   get referenceNow(): number {
-    return this.clampTimestampToTimeline(this.ui.timelineReferenceNow.toMillis());
+    const { isBackCastActive, timelineReferenceNow } = this.ui;
+    return this.clampTimestampToTimeline(isBackCastActive ? timelineReferenceNow.toMillis() : this.actualNow);
   }
 
   get referenceX(): number {
@@ -279,6 +285,7 @@ export class WeatherVM {
 
   beginTimelineInteraction(): void {
     this.localSelectedTime = this.selectedTime;
+    this.heldNow = this.actualNow;
   }
   updateTimelinePreview(time: number): void {
     // The charts may have been taken out of the user's hand.
@@ -287,7 +294,7 @@ export class WeatherVM {
   /** The charts have come to rest. */
   commitTimelineSelection(time: number): void {
     if (this.localSelectedTime === null) return;
-    this.localSelectedTime = null;
+    this.letGo();
     this.pendingLocalTimelineSelection = this.clampTimestampToTimeline(time);
     if (!this.isSheet) this.publishLocalTimelineSelection();
   }
@@ -298,8 +305,12 @@ export class WeatherVM {
     if (time !== null) this.ui.updateSelectedTimestamp(time);
   }
   cancelTimelineInteraction(): void {
-    this.localSelectedTime = null;
+    this.letGo();
     this.pendingLocalTimelineSelection = null;
+  }
+  private letGo(): void {
+    this.localSelectedTime = null;
+    this.heldNow = null;
   }
 
   /** The app follows the clock again, also while the sheet is open: its now goes on. */
