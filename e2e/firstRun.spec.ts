@@ -72,10 +72,8 @@ test.describe('beside a pond that no list of lakes has', () => {
     // The app picks the nearest lake first.
     await expect(found).toContainText('Lake Tarrow');
     await expect(page.locator('.maplibregl-canvas')).toBeVisible();
-    await expect(async () => {
-      await button(page, 'Show where I am').tap();
-      await expect(found).toContainText('Unknown', { timeout: 5000 });
-    }).toPass();
+    await button(page, 'Show where I am').tap();
+    await expect(found).toContainText('Unknown');
     await button(page, 'GO').tap();
     await page.getByLabel('What is the name of this waterbody?').fill('Quiet Pond');
     await button(page, 'Next').tap();

@@ -60,6 +60,15 @@ test('a user who moves the map finds the lake alone, but can still ask where the
   expect(mapStore.mapAction).toMatchObject({ location: [-91, 33], zoomLevel: undefined });
 });
 
+test('a user who asks where they are while the map still loads sees the waters there, not the whole country', () => {
+  const { vm, mapStore, locate } = open();
+  locate([-91, 33]);
+  const { zoomLevel } = mapStore.mapAction as { zoomLevel: number };
+  vm.jumpToCurrentLocation([-91, 33], true);
+  expect(zoomLevel).toBeGreaterThan(7);
+  expect(mapStore.mapAction).toMatchObject({ location: [-91, 33], zoomLevel });
+});
+
 test('Go takes a known lake, and leads to the wizard with any other water', () => {
   const { vm, uiStore } = open();
   const closed = vi.fn();

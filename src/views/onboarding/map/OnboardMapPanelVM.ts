@@ -25,6 +25,8 @@ export class OnboardMapPanelVM {
   userHasMovedMap = false;
   didAutoSelectLake = false;
   showHintGrowl = true;
+  /** Where the app has sent the map. It may still be loading, or on its way. */
+  private sentToZoom: number | undefined;
 
   constructor(readonly stores: RootStore) {
     makeAutoObservable(this, {}, { autoBind: true, deep: false });
@@ -102,8 +104,10 @@ export class OnboardMapPanelVM {
     this.stores.uiStore.skipOnboardMapQuery = false;
   }
 
-  private moveCamera(location: Position, padding: Padding, zoomLevel?: number) {
+  /** Without a zoom level the map keeps its own. */
+  private moveCamera(location: Position, padding: Padding, zoomLevel: number | undefined) {
     const [longitude, latitude] = location;
+    this.sentToZoom = zoomLevel;
     this.stores.mapStore.mapAction = {
       type: MapActionType.MoveToLocation,
       targetMap: MapContainerType.Onboard,
@@ -131,7 +135,8 @@ export class OnboardMapPanelVM {
   jumpToCurrentLocation(location: Position, isForced = false) {
     if (isForced) this.examineMap();
     else if (this.userHasMovedMap || this.didAutoSelectLake) return;
-    this.moveCamera(location, this.crosshairPadding, isForced ? undefined : NEARBY_ZOOM);
+    const ownZoom = this.userHasMovedMap ? undefined : this.sentToZoom;
+    this.moveCamera(location, this.crosshairPadding, isForced ? ownZoom : NEARBY_ZOOM);
   }
 
   /** Whoever has said no to the location a moment ago isn't told off for it. */
