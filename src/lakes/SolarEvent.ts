@@ -13,7 +13,8 @@ import {
 
 // Sun and moon over a lake; import it whole, as `SolarEvent`. Times are instants in milliseconds since the epoch.
 
-const SAMPLES = 400;
+/** Of each day. */
+export const SAMPLES = 400;
 
 /** The first sample lies on the start, the last on the end. */
 const sample = <T>(start: number, end: number, at: (time: Date) => T) =>

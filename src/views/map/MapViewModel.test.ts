@@ -29,6 +29,17 @@ test('a command waits for the map that it is for', async () => {
   for (const stop of stops) stop();
 });
 
+test('who asks for a place while the map loads gets there, though the lake is shown first', () => {
+  const { mapStore, view, map, lakes } = openMap(MapType.WindEffects);
+  const frame: (() => void)[] = [];
+  vi.stubGlobal('requestAnimationFrame', (draw: () => void) => frame.push(draw));
+  runInAction(() => (mapStore.mapAction = { type: MapActionType.MoveToLocation, location: [-95.5, 33] }));
+  const stop = view.activate();
+  for (const draw of frame) draw();
+  expect(map.moves).toMatchObject([{ bounds: boxOf(lakes[0].bounds!) }, { center: [-95.5, 33] }]);
+  stop();
+});
+
 test('the camera is placed once for a lake, and again for bounds that were just set', () => {
   const { uiStore, view, map, lakes, inputs } = openMap(MapType.WindEffects);
   const stop = view.activate();

@@ -2,7 +2,7 @@ import { autorun, comparer, makeAutoObservable, observable, reaction, untracked 
 import { boxOf, type Lake } from '@/lakes/Lake';
 import { clamp } from '@/helpers/numbers';
 import { setTelemetryEnabled } from '@/platform/mapView/telemetry';
-import type { Box, CameraState, LngLat, MapHandle, Padding } from '@/platform/mapView/types';
+import type { Box, CameraMove, CameraState, LngLat, MapHandle, Padding } from '@/platform/mapView/types';
 import { mapLayers, type MapType } from '@/stores/mapLayers';
 import { MapActionType, MapContainerType, type MapAction } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
@@ -223,22 +223,24 @@ export class MapViewModel {
 
   private run(action: MapAction) {
     const { mapStore } = this.stores;
-    const { map } = this;
-    if ((action.targetMap ?? MapContainerType.MapPanel) !== this.container || !map) return;
+    if ((action.targetMap ?? MapContainerType.MapPanel) !== this.container || !this.map) return;
     this.framed = action.type === MapActionType.FitBounds ? action.bounds : null;
+    const move = this.moveOf(action);
+    // Like the move to a lake, which would otherwise come last when the map has just become ready.
+    requestAnimationFrame(() => this.map?.move({ ...move, duration }));
+    mapStore.mapAction = null;
+  }
+
+  private moveOf(action: MapAction): CameraMove {
     switch (action.type) {
       case MapActionType.Tilt:
-        map.move({ pitch: action.pitch, center: this.cameraCenter ?? undefined, duration });
-        break;
+        return { pitch: action.pitch, center: this.cameraCenter ?? undefined };
       case MapActionType.MoveToLocation: {
         const { location: center, zoomLevel: zoom, pitch, padding } = action;
-        map.move({ center, zoom, pitch, padding, duration });
-        break;
+        return { center, zoom, pitch, padding };
       }
       case MapActionType.FitBounds:
-        map.move({ bounds: action.bounds, padding: action.padding, pitch: FLAT_PITCH, duration });
-        break;
+        return { bounds: action.bounds, padding: action.padding, pitch: FLAT_PITCH };
     }
-    mapStore.mapAction = null;
   }
 }

@@ -26,23 +26,11 @@ export const FeedingWindowsSection = observer(function FeedingWindowsSection() {
   const { referenceNow, scale, timelineDays, timelineFeedingWindows: windows } = useWeather().vm;
   const days = useSeenFirst(timelineDays, ({ solarEvent }) => solarEvent.noon, widthOf(scale, DAY));
   const sun = useMemo(
-    () =>
-      altitudeCurve(
-        scale,
-        days,
-        ({ solarEvent }) => solarEvent.altitude,
-        (altitude) => altitude,
-      ),
+    () => altitudeCurve(scale, days, ({ solarEvent }, sample) => solarEvent.altitude[sample]!),
     [scale, days],
   );
   const moon = useMemo(
-    () =>
-      altitudeCurve(
-        scale,
-        days,
-        (day) => day.moon.position,
-        ({ altitude }) => altitude,
-      ),
+    () => altitudeCurve(scale, days, (day, sample) => day.moon.position[sample]!.altitude),
     [scale, days],
   );
 

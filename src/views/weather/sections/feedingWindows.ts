@@ -1,4 +1,5 @@
 import { HOUR } from '@/helpers/time';
+import { SAMPLES } from '@/lakes/SolarEvent';
 import type { FeedingWindow, SolarTimes } from '@/lakes/timeOfDay';
 import type { WeatherDay } from '@/lakes/weather';
 import { interpolateGraphSelectionY, type Curve } from '@/views/charts/curves';
@@ -12,26 +13,23 @@ export const HORIZON = HEIGHT / 2;
 /** From the highest to the lowest place of sun and moon. */
 const CURVES = 107;
 
-/** Days have 400 samples; more than one for every few points can't be seen. */
-const EVERY = 8;
+/** More than one for every few points can't be seen. */
+const samples = Array.from({ length: SAMPLES / 8 }, (_, index) => index * 8);
 
 const yOfAltitude = (altitude: number) => HORIZON + ((solunarYFromAltitude(altitude) - 50) / 100) * CURVES;
 
-/** The way of the sun or the moon over all days. */
-export function altitudeCurve<Sample>(
+/** The way of the sun or the moon over all days, whose samples are counted from 0. */
+export function altitudeCurve(
   scale: TimeScale,
   days: readonly WeatherDay[],
-  samplesOf: (day: WeatherDay) => readonly Sample[],
-  altitudeOf: (sample: Sample) => number,
+  altitudeOf: (day: WeatherDay, sample: number) => number,
 ): Curve {
   const points = days.flatMap((day) => {
     const start = day.hourlyBlocks[0]?.timestamp ?? 0;
-    const samples = samplesOf(day);
-    return samples.flatMap((sample, index) =>
-      index % EVERY === 0
-        ? [{ x: xOf(scale, start + (index / (samples.length - 1)) * 24 * HOUR), y: yOfAltitude(altitudeOf(sample)) }]
-        : [],
-    );
+    return samples.map((sample) => ({
+      x: xOf(scale, start + (sample / (SAMPLES - 1)) * 24 * HOUR),
+      y: yOfAltitude(altitudeOf(day, sample)),
+    }));
   });
   return { xs: points.map(({ x }) => x), ys: points.map(({ y }) => y) };
 }
