@@ -53,10 +53,10 @@ test.describe('beside a pond that no list of lakes has', () => {
   test('a user adds it, though nobody can tell its name', async ({ page }) => {
     // Without a graphics card the map is slow.
     test.slow();
-    // The signal fails at first. The app asks again, since it can't advise for a water in no state.
+    // The signal fails at first. The app asks again, and then hears of no name, county or state.
     let isReachable = false;
     await page.route('**/UserLakes/lookup*', async (route) => {
-      if (isReachable) await route.fulfill({ json: { state: 'Texas', county: 'Rains' } });
+      if (isReachable) await route.fulfill({ json: {} });
       else await route.abort();
       isReachable = true;
     });

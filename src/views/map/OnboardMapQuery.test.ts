@@ -69,13 +69,19 @@ test('unmapped water gets the name of its place, however the map moves over it m
   await rest({ permanent_identifier: 'pool' });
   await rest({ permanent_identifier: 'marsh' });
   expect((await answer({ name: 'Pool', state: 'Texas' }))?.placeResult).toBeUndefined();
-  // Nobody can choose it before its place is known, so it is asked for again.
-  for (const failure of [new Error('offline'), {}]) {
-    expect(await answer(failure)).toEqual({ nhdPolygon: expect.objectContaining({ id: 'marsh' }) });
-    expect(answers).toHaveLength(0);
-    await vi.advanceTimersByTimeAsync(3000);
-  }
+  // Nobody can choose it before the service has answered, so it is asked for again.
+  expect(await answer(new Error('offline'))).toEqual({ nhdPolygon: expect.objectContaining({ id: 'marsh' }) });
+  expect(answers).toHaveLength(0);
+  await vi.advanceTimersByTimeAsync(3000);
   expect(await answer({ state: 'Florida' })).toMatchObject({ placeResult: { state: 'Florida' } });
+});
+
+test.each([{ name: 'Open Water' }, {}])('a place in no state is an answer, too: %o', async (place) => {
+  const { rest, answer, answers } = open();
+  await rest({ permanent_identifier: 'sea' });
+  expect((await answer(place))?.placeResult).toEqual(place);
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(answers).toHaveLength(0);
 });
 
 test.each([

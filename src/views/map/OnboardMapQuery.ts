@@ -98,8 +98,8 @@ export class OnboardMapQuery {
   }
 
   /**
-   * Asks until the place is known or something else lies under the crosshair. Newer runs over the same water wait for this
-   * answer, too. Without it the water can't be chosen: the state decides on the advice for it.
+   * Asks until the service answers or something else lies under the crosshair. Newer runs over the same water wait for this
+   * answer, too. Without it the water can't be chosen: its state, if it lies in one, decides on the advice for it.
    */
   private async findPlace(water: NHDPolygon) {
     const { uiStore } = this.view.stores;
@@ -107,7 +107,7 @@ export class OnboardMapQuery {
     while (isWanted()) {
       const placeResult = await Places.lookup(water.location);
       if (!isWanted()) return;
-      if (placeResult?.state) {
+      if (placeResult) {
         runInAction(() => (uiStore.onboardMapQueryResult = { nhdPolygon: water, placeResult }));
         return;
       }
