@@ -94,6 +94,16 @@ test('a chosen bait narrows the map to its patterns, and with them the best area
   expect(vm.bannerText).toMatch(/^No pattern results.*The bait filter lets only Popper through\.$/);
 });
 
+test("the best area's list doesn't open on the bait that another tab shows", () => {
+  const { uiStore, vm } = start(MapType.BestAreas, divided);
+  runInAction(() => {
+    uiStore.tournamentPatterns = [pattern('Mid Lake')] as never;
+    uiStore.selectedPattern = pattern('Upper End', 'Frog') as never;
+  });
+  vm.onPressBestAreaDetails();
+  expect([uiStore.activeMapSubPanel, uiStore.selectedPattern]).toEqual([MapSubPanel.PatternList, null]);
+});
+
 test.each([
   ['a phone', 390, null, true],
   ['a sheet on a phone', 390, MapSubPanel.LayerOptions, false],

@@ -288,6 +288,7 @@ export class MapPanelVM {
       minorSectionOfLake: minor,
     };
     this.ui.activeMapSubPanel = MapSubPanel.PatternList;
+    this.ui.selectedPattern = null;
     this.ui.addAppMetric(AppMetricTypeCode.BestAreaSelected, {
       minorSection: minor,
       majorSection: major,
