@@ -75,7 +75,7 @@ const Controls = observer(function Controls({ vm }: { vm: MapPanelVM }) {
           {/* Where the word "Drawing" hangs. Its room stays, so that the tools keep their place under the finger. */}
           <CoverableView
             isCovered={isDrawing}
-            style={[isTablet && !isLow && styles.growlOnTablet, isDrawing && styles.concealed]}
+            style={[styles.through, isTablet && !isLow && styles.growlOnTablet, isDrawing && styles.concealed]}
           >
             <GrowlManager onRefresh={vm.onRefresh} onSwitchToRecentSatellite={vm.switchToRecentSatelliteFromGrowl} />
           </CoverableView>
