@@ -1,5 +1,5 @@
 import { runInAction, when } from 'mobx';
-import { hasLayer, mapLayers, type MapType } from '@/stores/mapLayers';
+import { hasLayer, mapLayers, MapType } from '@/stores/mapLayers';
 import type { RootStore } from '@/stores/RootStore';
 
 type Stores = Pick<RootStore, 'lakeStore' | 'mapStore' | 'uiStore'>;
@@ -23,7 +23,9 @@ export function showLayer(stores: Stores, layer: MapType) {
     () => uiStore.selectedLakeMaps !== null || mapStore.selectedMapLayer !== layer,
     () => {
       if (hasLayer(uiStore.selectedLakeMaps, layer) !== false) return;
-      runInAction(() => (mapStore.selectedMapLayer = former));
+      // The former one may have been picked while the maps loaded, too.
+      const layerToShow = hasLayer(uiStore.selectedLakeMaps, former) ? former : MapType.WindEffects;
+      runInAction(() => (mapStore.selectedMapLayer = layerToShow));
       tellOfMissingLayer(stores, layer);
     },
   );

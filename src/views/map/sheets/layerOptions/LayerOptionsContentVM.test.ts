@@ -65,6 +65,17 @@ test('a layer shows at once, and words say when the lake turns out to lack it', 
   expectMissing();
 });
 
+test.each([
+  [MapType.WaterClarity, MapType.WindEffects],
+  [MapType.Streamflow, MapType.Streamflow],
+])('after %s and then a layer that the lake turns out to lack, the map shows %s', (first, shown) => {
+  const { mapStore, lakeStore, press } = start({}, null as never);
+  press(first);
+  press(MapType.Patterns);
+  runInAction(() => (mapStore.lakeMaps = noMaps));
+  expect([mapStore.selectedMapLayer, lakeStore.unavailableFeatureName]).toEqual([shown, 'Proven Patterns']);
+});
+
 test('tournament mode leads from the layers that it locks to its own screen', () => {
   const { uiStore, tournamentAuditStore, settingsStore, press } = start();
   const navigate = vi.fn();
