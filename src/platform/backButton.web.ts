@@ -49,6 +49,10 @@ export function onBackButton(goBack: () => void) {
     arrive();
     expectBack(expectedSteps);
   };
+  // The navigator writes an entry anew when it returns to it. A copy has to stay one, or nobody could tell Forward from Back.
+  const replaceState = history.replaceState.bind(history);
+  history.replaceState = (entry: Entry | null, ...rest) =>
+    replaceState({ ...entry, copy: (history.state as Entry | null)?.copy }, ...rest);
   arrive();
 
   addEventListener('popstate', (event) => {
