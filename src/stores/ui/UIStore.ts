@@ -213,7 +213,7 @@ export class UIStore {
   currentStrategies: Strategy[] | null = null;
   baitEntries: BaitEntry[] | null = null;
   /** The lists that the databases failed to give. The clock asks for them again. */
-  readonly failedAdvice = new Set<AdviceList>();
+  readonly failedAdvice = new Set<AdviceList | 'baitEntries'>();
   tournamentPatterns: TournamentPattern[] | null = null;
   currentTournamentPatterns: TournamentPattern[] | null = null;
   /** Those of any weather, while the bait filter is open. */

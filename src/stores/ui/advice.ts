@@ -81,7 +81,7 @@ export const adviceMembers = membersOf<UIStore>()({
   },
 
   /** What to say in place of advice that the databases failed to give. */
-  adviceFailure(list: AdviceList): string | null {
+  adviceFailure(list: AdviceList | 'baitEntries'): string | null {
     return this.failedAdvice.has(list) ? "The fishing advice can't be read. Fennick tries again every minute." : null;
   },
 
@@ -95,9 +95,13 @@ export const adviceMembers = membersOf<UIStore>()({
       const { nowTime } = this;
       try {
         const entries = await this.db.getBaitEntries();
-        runInAction(() => (this.baitEntries = entries));
+        runInAction(() => {
+          this.baitEntries = entries;
+          this.failedAdvice.delete('baitEntries');
+        });
       } catch (error) {
         console.error('[UIStore::loadBaitEntries]', error);
+        runInAction(() => this.failedAdvice.add('baitEntries'));
         await when(() => this.nowTime !== nowTime);
       }
     }

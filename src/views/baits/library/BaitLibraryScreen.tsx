@@ -5,6 +5,7 @@ import { useStores } from '@/stores/StoresContext';
 import { Icon } from '@/theme/controls/Icon';
 import { ImageAssets } from '@/theme/images';
 import { CardText } from '@/views/shared/CardText';
+import { Notice } from '@/views/shared/Notice';
 import { useColumnInset } from '@/views/shared/useColumnInset';
 import type { SettingsScreenProps } from '@/views/settings/SettingsScreenProps';
 import { BaitLibraryModel, type LibraryItem } from './BaitLibraryModel';
@@ -14,12 +15,14 @@ export const BaitLibraryScreen = observer(function BaitLibraryScreen({ navigate 
   const { uiStore } = useStores();
   const [model] = useState(() => new BaitLibraryModel(uiStore));
   const paddingHorizontal = useColumnInset() + 20;
+  const failure = uiStore.adviceFailure('baitEntries');
   return (
     <FlatList
       data={model.rows}
       keyExtractor={({ style }) => style}
       renderItem={({ item }) => <LibraryRow row={item} onPress={() => model.open(item, navigate)} />}
       getItemLayout={(_, index) => ({ length: ROW, offset: ROW * index, index })}
+      ListEmptyComponent={failure ? <Notice title="No baits at the moment" text={failure} /> : null}
       contentContainerStyle={[styles.list, { paddingHorizontal }]}
     />
   );
