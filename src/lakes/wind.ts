@@ -69,10 +69,10 @@ export function windSlots(hours: readonly (WeatherDetail | null)[], count: numbe
     let [weights, speed, gust] = [0, 0, 0];
     for (let index = first; index <= end; index++) {
       const weather = hours[index];
-      if (!weather) continue;
+      if (weather?.windSpeed === undefined) continue;
       const weight = index === first ? 1 - (from - first) : index === end ? 1 - (end - to) : 1;
       weights += weight;
-      speed += weight * (weather.windSpeed || 0);
+      speed += weight * weather.windSpeed;
       gust += weight * (weather.windGust || 0);
     }
     return weights < 1e-9 ? null : { speed: speed / weights, gust: gust / weights };

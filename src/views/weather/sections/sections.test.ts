@@ -106,6 +106,18 @@ describe('wind', () => {
     expect(windText({ speed, gust }, wind([9])[0]!.weather)).toBe(text);
   });
 
+  test('an hour without a wind speed is no calm, and takes nothing from the hours beside it', () => {
+    const hours = testHours([{ windSpeed: 12, windGust: 18 }, {}, {}, {}]);
+    const slots = slotsOf(testScale(4, 6), hours);
+    expect(slots).toEqual([{ speed: 12, gust: 18 }, { speed: 12, gust: 18 }, null, null]);
+    expect(hours.map(({ weather }, index) => windText(slots[index]!, weather))).toEqual([
+      '12 / Gust 18',
+      '--',
+      '--',
+      '--',
+    ]);
+  });
+
   test('the strongest gusts are labelled, as long as their labels have room', () => {
     const slot = (gust: number) => ({ speed: 5, gust });
     const labelsOf = (gusts: number[]) =>

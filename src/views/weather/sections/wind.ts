@@ -4,6 +4,7 @@ import type { WeatherDetail } from '@/lakes/weather';
 import { windSlots, type WindSlot } from '@/lakes/wind';
 import type { WindBar } from '@/views/charts/WindBars';
 import { timeAt, type TimeScale } from '@/views/timeline/timeScale';
+import { isKnown } from '../hourly';
 import type { WeatherHour } from '../WeatherVM';
 
 // The wind in mph. Lengths are in points.
@@ -45,9 +46,9 @@ const CALM = 1.5;
 
 /** "NW 12 / Gust 18". The slot tells how strong it is, the hour where it comes from. */
 export function windText(slot: WindSlot | null, weather: WeatherDetail | null) {
-  if (!slot) return '--';
+  if (!slot || !isKnown(weather?.windSpeed)) return '--';
   if (slot.speed < CALM) return 'Calm';
-  const from = weather?.windDirection ? `${weather.windDirection} ` : '';
+  const from = weather.windDirection ? `${weather.windDirection} ` : '';
   return `${from}${Math.round(slot.speed)} / Gust ${Math.round(slot.gust)}`;
 }
 
