@@ -5,7 +5,7 @@ import { CoverableView } from '@/platform/CoverableView';
 import { useOpeningFocus } from '@/platform/openingFocus';
 import { useWayBack, WayBackPlace } from '@/platform/wayBack';
 import { useStores } from '@/stores/StoresContext';
-import { panels, type PanelRow } from '@/stores/panels';
+import { isCovering, panels, type PanelRow } from '@/stores/panels';
 import { laterView } from '@/views/laterView';
 import { Loading } from '@/views/shared/Loading';
 import type { AppVM } from './AppVM';
@@ -63,7 +63,7 @@ const PanelSlot = observer(function PanelSlot({ row, inFront, place, styles }: S
     </ErrorBoundary>
   );
   return (
-    <CoverableView isCovered={inFront.some((other) => !other.isBesideTabs && other.isOpen(stores))} style={slot}>
+    <CoverableView isCovered={inFront.some((other) => isCovering(other, stores))} style={slot}>
       {row.pageName ? (
         <Page aria-label={row.pageName} style={styles.page}>
           {panel}
@@ -75,8 +75,8 @@ const PanelSlot = observer(function PanelSlot({ row, inFront, place, styles }: S
   );
 });
 
-/** Beside a sheet that leaves them in use, the tabs get what is pressed. */
-const slot = { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' } as const;
+/** Beside a sheet that leaves them in use, the tabs get what is pressed. Browsers know "box-none" only in a style sheet. */
+const { slot } = StyleSheet.create({ slot: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' as const } });
 
 const Page = (props: ViewProps) => <View ref={useOpeningFocus()} role="dialog" {...props} />;
 

@@ -71,7 +71,7 @@ export interface PanelRow<View extends string = string> {
   pageName?: string;
   close(stores: RootStore): void;
   /** Whether it leaves the tabs in use, as sheets without a backdrop do. */
-  isBesideTabs?: boolean;
+  isBesideTabs?(stores: RootStore): boolean;
   /** Only what it holds leads out of it, so that it can't be left while it loads. */
   isLocked?: boolean;
   /** What `src/views/later.ts` calls the view. The panel host refuses what can't be closed. */
@@ -112,7 +112,7 @@ const subPanelRow = <View extends string>(name: keyof typeof MapSubPanel, view: 
 });
 
 /** Leaves the map in use. */
-const besideMap = <View extends string>(row: PanelRow<View>): PanelRow<View> => ({ ...row, isBesideTabs: true });
+const besideMap = <View extends string>(row: PanelRow<View>): PanelRow<View> => ({ ...row, isBesideTabs: () => true });
 
 /** Covers the whole screen. */
 const pageRow = <View extends PageView>(row: PanelRow<View>): PanelRow<View> => ({
@@ -141,7 +141,11 @@ const namingViews = <View extends string>(rows: PanelRow<View>[]) => rows;
 
 /** Everything that can cover the tabs, from back to front. */
 export const panels = namingViews([
-  besideMap(subPanelRow('PatternList', 'PatternListBottomSheetView')),
+  {
+    ...subPanelRow('PatternList', 'PatternListBottomSheetView'),
+    // In a low window it leaves no room for the map, and has a backdrop.
+    isBesideTabs: ({ deviceStore }) => !deviceStore.isLow,
+  },
   besideMap(subPanelRow('Flowline', 'FlowlineView')),
   besideMap(subPanelRow('TideChart', 'TideChart')),
   besideMap(subPanelRow('PatternOptions', 'PatternOptionsOnMapView')),
@@ -208,5 +212,9 @@ export const panels = namingViews([
   },
 ]);
 
+/** Whether a panel has to close before what lies behind it can be used. */
+export const isCovering = (row: Omit<PanelRow, 'view'>, stores: RootStore) =>
+  row.isOpen(stores) && !row.isBesideTabs?.(stores);
+
 /** Whether something lies over the tabs that has to close before they can be used. */
-export const areTabsCovered = (stores: RootStore) => panels.some((row) => !row.isBesideTabs && row.isOpen(stores));
+export const areTabsCovered = (stores: RootStore) => panels.some((row) => isCovering(row, stores));
