@@ -37,3 +37,12 @@ export function useOpeningFocus<Target = View>(isBesideOthers = false) {
 
   return target;
 }
+
+/** To be called when the focus moves: calls back if the keyboard has taken it to a control that stays below the screen. */
+export function ifFocusIsBelowScreen(onBelow: () => void) {
+  // By then its list has scrolled as far as it can.
+  requestAnimationFrame(() => {
+    const control = document.querySelector(':focus-visible:not([tabindex="-1"])');
+    if (control && control.getBoundingClientRect().bottom > innerHeight) onBelow();
+  });
+}
