@@ -102,3 +102,58 @@ test('each layer brings what explains and steers it', async ({ page }) => {
   await baits.getByRole('button', { name: 'Close' }).tap();
   await expect(page.getByRole('button', { name: /^Bait filter: (?!Any Bait)/ })).toBeVisible();
 });
+
+test('beside an open sheet the map pans and takes a tap', async ({ page }) => {
+  await page.goto('/map');
+  const map = page.locator('.maplibregl-map');
+  const longitude = () => map.evaluate((element) => (element as unknown as { map: BrowserMap }).map.getCenter().lng);
+  await page.getByRole('button', { name: /^Map layers: / }).tap();
+  await page.getByRole('radio', { name: 'Proven Patterns', exact: true }).tap();
+  await page.getByRole('dialog', { name: 'Map layers' }).getByRole('button', { name: 'Close' }).tap();
+  await page.getByRole('button', { name: /^Pattern options: / }).tap();
+  const sheet = page.getByRole('dialog', { name: 'Pattern Options' });
+  // The sheet has come to rest, and the map has made room for it.
+  await sheet.getByRole('button', { name: 'Close' }).tap({ trial: true });
+  await expect
+    .poll(() => map.evaluate((element) => (element as unknown as { map: BrowserMap }).map.isMoving()))
+    .toBe(false);
+
+  const before = await longitude();
+  await page.mouse.move(370, 200);
+  await page.mouse.down();
+  await page.mouse.move(20, 200, { steps: 5 });
+  await page.mouse.up();
+  await expect.poll(longitude).toBeGreaterThan(before);
+  await expect(sheet).toBeVisible();
+  // There is only land now, and a tap on it closes the sheet.
+  await page.touchscreen.tap(370, 200);
+  await expect(sheet).toBeHidden();
+});
+
+test("shortly before noon the labels of the timeline's days keep apart", async ({ page }) => {
+  // A Monday: two days on lies the day with the longest name. Without weather the zone is always the same.
+  await page.clock.install({ time: '2026-10-19T11:50-06:00' });
+  await page.route('**/Conditions/**', (route) => route.abort());
+  await page.goto('/map');
+  const timeline = page.getByRole('slider', { name: 'Time on the map' });
+  await timeline.hover();
+  await page.mouse.wheel(350, 0);
+  await expect(timeline).toHaveAttribute('aria-valuetext', /^Wednesday, .* 11:\d+\sAM$/);
+  const boxOf = async (name: string) => (await timeline.getByText(name).last().boundingBox())!;
+  await expect(async () => {
+    const [wednesday, thursday] = [await boxOf('Wednesday'), await boxOf('Thursday')];
+    expect(thursday.x - (wednesday.x + wednesday.width)).toBeGreaterThan(10);
+  }).toPass({ timeout: 30_000 });
+});
+
+test('with the pen left on, text can be selected on the other tabs', async ({ page }) => {
+  await page.goto('/settings');
+  await page.getByRole('switch', { name: 'Drawing Tools' }).tap();
+  await page.getByRole('tab', { name: 'Map' }).tap();
+  await page.getByRole('button', { name: 'Draw', exact: true }).tap();
+  await expect(page.locator('body')).toHaveCSS('user-select', 'none');
+  await page.getByRole('tab', { name: 'Settings' }).tap();
+  await expect(page.locator('body')).not.toHaveCSS('user-select', 'none');
+  await page.getByRole('tab', { name: 'Map' }).tap();
+  await expect(page.locator('body')).toHaveCSS('user-select', 'none');
+});

@@ -50,7 +50,9 @@ export const DrawingSurface = observer(function DrawingSurface({ view }: { view:
   // Places on the map arrive later, and must keep their order.
   const last = useRef<Promise<void>>(Promise.resolve());
   const isDrawing = drawingStore.selectedDrawTool !== null;
-  useEffect(() => (isDrawing ? holdBrowserGestures() : undefined), [isDrawing]);
+  // The tool stays chosen while another tab is in front.
+  const isInUse = isDrawing && view.isActive;
+  useEffect(() => (isInUse ? holdBrowserGestures() : undefined), [isInUse]);
   if (!isDrawing) return null;
 
   const pass =

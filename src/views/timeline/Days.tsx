@@ -70,7 +70,11 @@ function DodgingLabel({ day, left, right, bubble }: { day: DayMark; left: number
   const onLayout = ({ nativeEvent }: LayoutChangeEvent) => width.set(nativeEvent.layout.width);
 
   const noon = (left + right) / 2;
-  const isLate = useDerivedValue(() => withTiming(x.get() < noon ? 0 : 1, { duration: 150 }), [noon]);
+  const isLate = useDerivedValue(() => {
+    // A long name would run into the next day's before noon.
+    const turn = Math.min(noon, right - half - width.get());
+    return withTiming(x.get() < turn ? 0 : 1, { duration: 150 });
+  }, [noon, right, half]);
   const place = useAnimatedStyle(() => {
     const toRight = Math.max(0, x.get() + half - left);
     const toLeft = Math.min(0, x.get() - half - width.get() - left);
