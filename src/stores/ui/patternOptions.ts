@@ -23,12 +23,13 @@ export const patternOptionMembers = membersOf<UIStore>()({
   get patternOptions(): PatternOptionSet {
     return this.patternOptionsOn(this.effectiveDay.plus({ days: this.selectedDayIndex }));
   },
-  /** Until the angler has picked options, each day has the season that is usual at the lake. */
+  /** Until the angler has picked a season, each day has the season that is usual at the lake. */
   patternOptionsOn(day: DateTime): PatternOptionSet {
     const season = seasonOn(day, this.selectedLake?.location.latitude ?? 0);
     return { season, ...defaultPatternOptions, ...this.chosenOptions };
   },
-  updatePatternOptions(options: PatternOptionSet): void {
+  /** A season among them holds from now on, whatever the day. */
+  updatePatternOptions(options: Partial<PatternOptionSet>): void {
     this.chosenOptions = options;
     void writeJson(StorageKey.patternOptions, options);
   },

@@ -1,6 +1,7 @@
 import { runInAction } from 'mobx';
 import { LakeType } from '@/lakes/vocabulary';
 import type { Lake } from '@/lakes/Lake';
+import { keyValue } from '@/platform/keyValue';
 import { RootStore } from '@/stores/RootStore';
 import { testLake } from '@/stores/testing/testLake';
 import { PatternOptionsContentVM } from './PatternOptionsContentVM';
@@ -35,4 +36,29 @@ test('without sections of the lake no style means the shallows', () => {
   expect(chosenStyle()).toEqual(['Shallow']);
   vm.select('style', 'Shallow');
   expect(uiStore.patternOptions.style).toBe('Shallow');
+});
+
+test('only a season that was picked outlasts the calendar', async () => {
+  await keyValue.clear();
+  vi.useFakeTimers({ toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const startOn = async (day: string) => {
+    vi.setSystemTime(`${day}T18:00Z`);
+    const app = start(testLake({ lakeType: LakeType.HighlandReservoir }));
+    await app.uiStore.restorePreferences();
+    return app;
+  };
+
+  const christmas = await startOn('2026-12-25');
+  christmas.vm.select('species', 'Spotted Bass');
+  expect(christmas.uiStore.patternOptions.season).toBe('Winter');
+
+  const july = await startOn('2027-07-15');
+  expect(july.uiStore.patternOptions).toMatchObject({ species: 'Spotted Bass', season: 'Summer' });
+  // Also the one that is shown already can be picked, and later choices keep it.
+  july.vm.select('season', 'Summer');
+  july.vm.select('windProtected', true);
+
+  const december = await startOn('2027-12-25');
+  expect(december.uiStore.patternOptions).toMatchObject({ season: 'Summer', windProtected: true });
 });

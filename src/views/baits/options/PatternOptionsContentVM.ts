@@ -125,6 +125,8 @@ export class PatternOptionsContentVM {
 
   select<Name extends Field>(field: Name, value: PatternOptionSet[Name]) {
     // Also what is selected already: picked by hand, the calendar's season or a stand-in for the species stays.
-    this.ui.updatePatternOptions({ ...this.ui.patternOptions, [field]: value });
+    const { season, ...others } = { ...this.ui.patternOptions, [field]: value };
+    const isSeasonPicked = field === 'season' || this.ui.chosenOptions.season !== undefined;
+    this.ui.updatePatternOptions(isSeasonPicked ? { season, ...others } : others);
   }
 }
