@@ -1,7 +1,8 @@
 import { DatabaseWrapper } from './DatabaseWrapper';
+import { filterLegacyPatterns } from './filterPatterns';
 import type { FishingConditions } from './strategies';
 import { StrategyDB } from './StrategyDB';
-import { BaitStyle } from './vocabulary';
+import { BaitStyle, type FishingStyle, type Season } from './vocabulary';
 
 // Stories over the databases that ship with the app.
 const db = new StrategyDB(new DatabaseWrapper());
@@ -40,6 +41,55 @@ test('a calm winter day on a clear northern lake: finesse on deep rock for small
   const baits = clear.map(({ bait }) => bait.style);
   expect(baits).toContain('Ice Fishing Jig');
   expect(baits).not.toContain('Walking Topwater');
+});
+
+/** The cards for stained water, in the order in which the app shows them. */
+async function cardsFor(style: FishingStyle, conditions: Partial<FishingConditions>) {
+  const found = filterLegacyPatterns(await db.strategies(style, { ...calmFall, ...conditions }), null);
+  return found.filter(({ waterClarity }) => waterClarity === 'Stained');
+}
+const baitsFor = async (...question: Parameters<typeof cardsFor>) =>
+  (await cardsFor(...question)).map(({ bait }) => bait.style);
+
+test.each(['Winter', 'Pre Spawn'] as const)('a calm, grey February day on a grass lake: %s', async (season) => {
+  const baits = await baitsFor('Shallow', { season, vegetation: true });
+  expect(baits.slice(0, 3)).toEqual(expect.arrayContaining(['Lipless Crankbait', 'Bladed Jig']));
+});
+
+test.each<[BaitStyle, Season]>([
+  ['Umbrella Rig', 'Winter'],
+  ['Deep Diving Crankbait', 'Summer'],
+  ['Swing Head', 'Summer'],
+])('out of the wind and without current the %s is still offered', async (bait, season) => {
+  expect(await baitsFor('Offshore', { season })).toContain(bait);
+});
+
+test('high water that runs through the bushes calls for the flipping jig', async () => {
+  const flood = { season: 'Pre Spawn', lakeLevel: 'High', isCurrentFlowing: true, isSunny: true } as const;
+  const jig = (await cardsFor('Shallow', flood)).slice(0, 3).find(({ bait }) => bait.style === 'Flipping Jig');
+  expect(jig?.coverStrategies.map(({ cover }) => cover)).toContain('Bushes');
+});
+
+test.each([true, false])("the Coosa's spotted bass chase on a July dawn; current: %s", async (isCurrentFlowing) => {
+  const baits = await baitsFor('Shallow', {
+    lakeType: 'Coosa River',
+    species: 'Spotted Bass',
+    season: 'Summer',
+    timeOfDayInput: 'Sunrise / Sunset',
+    windSpeedCategory: 'Medium',
+    isCurrentFlowing,
+  });
+  expect(baits[0]).toBe('Buzzbait');
+  expect(baits).toContain('Flipping Jig');
+});
+
+test.each<[Partial<FishingConditions>, BaitStyle]>([
+  [{ lakeType: 'TVA' }, '10"+ Worm'],
+  [{ lakeType: 'Coosa River', species: 'Spotted Bass' }, 'Drop Shot'],
+])('offshore the current decides a calm summer day: %o', async (lake, slowBait) => {
+  const firstBait = async (isCurrentFlowing: boolean) =>
+    (await baitsFor('Offshore', { ...lake, season: 'Summer', isSunny: true, isCurrentFlowing }))[0];
+  expect([await firstBait(true), await firstBait(false)]).toEqual(['Deep Diving Crankbait', slowBait]);
 });
 
 test('a species without a database is refused in words', async () => {

@@ -14,7 +14,7 @@ import {
 import { picturedBaits } from '@/views/baits/reference/picturedBaits';
 import { bands, clarities, combine, seasons, styles, yesOrNo } from './combine';
 import type { KnowledgeDatabase } from './database';
-import { Page, type Line } from './Page';
+import { Page } from './Page';
 import type { writePlaces } from './places';
 import { reachOf } from './reach';
 
@@ -85,13 +85,6 @@ export const readTackle = (page: Page) =>
       retrieve: line.one('Retrieve', Object.values(Retrieve)),
     };
   });
-
-/** In which current a bait is thrown while the wind is in this band. */
-function currentsAt(band: string, line: Line) {
-  const current = line.one('Current', ['Any', 'Yes', 'No', 'Or wind']);
-  if (current === 'Or wind') return band === windBands.Low ? ['Yes'] : yesOrNo;
-  return current === 'Any' ? yesOrNo : [current];
-}
 
 /** Writes what a species eats, from the tables in its baits.md. */
 export function writeBaits(db: KnowledgeDatabase, page: Page, known: ReturnType<typeof writePlaces>) {
@@ -185,14 +178,12 @@ export function writeBaits(db: KnowledgeDatabase, page: Page, known: ReturnType<
         ...waters,
         Wind: bands.filter(isRated),
         Grass: [line.one('Grass', yesOrNo)],
-        Current: yesOrNo,
+        Current: rated.many('Current', yesOrNo),
         Sky: skies.filter(isRated),
-      })
-        .filter((row) => currentsAt(row.Wind, rated).includes(row.Current))
-        .map((row) => {
-          const inSeason = seasons.map((season) => [seasonColumns[season], serves(season, row) ? 'Yes' : 'No']);
-          return { ...gear, ...row, ...Object.fromEntries(inSeason) };
-        });
+      }).map((row) => {
+        const inSeason = seasons.map((season) => [seasonColumns[season], serves(season, row) ? 'Yes' : 'No']);
+        return { ...gear, ...row, ...Object.fromEntries(inSeason) };
+      });
     }),
   );
 

@@ -38,7 +38,7 @@ const lakesOf = {
 };
 
 const FEWEST_BAITS = 4;
-const MOST_BAITS = 20;
+const MOST_BAITS = 22;
 const FEWEST_BAITS_OF_SPOTTED = 3;
 /** On a lake without docks, rock, grass, timber and a channel. */
 const FEWEST_BAITS_OF_BARE_LAKE = 1;

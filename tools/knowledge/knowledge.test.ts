@@ -1,8 +1,10 @@
 import { readFileSync } from 'node:fs';
 import { LakeType } from '@/lakes/vocabulary';
 import type { DatabaseReader } from '@/patterns/DatabaseWrapper';
+import { speciesForLake } from '@/patterns/patternOptions';
 import { strategies } from '@/patterns/strategies';
 import { BaitStyle, Species, type Cover, type Season } from '@/patterns/vocabulary';
+import { descriptionForBait } from '@/views/baits/reference/descriptionForBait';
 import { adviserOf } from './adviser';
 import { readColors } from './baits';
 import { situations } from './check';
@@ -54,6 +56,40 @@ test.each([
   }
 });
 
+/** What the texts say, and between which depths the middle of a card may then lie: bass move a little for a bait. */
+const depthsInTexts: [BaitStyle, text: string, from: number, to: number][] = [
+  ['Deep Diving Crankbait', '15 feet and more', 12, 27],
+  ['Deep Diving Jerkbait', 'ten feet or deeper', 9, 32],
+  ['Football Jig', 'between 5 and 40 feet', 5, 40],
+  ['Medium Diving Crankbait', 'between 6 and 12 feet', 5, 12],
+  ['Squarebill Crankbait', 'the top six feet', 1, 7],
+];
+
+test.each([
+  ['largemouth', Species.LargemouthBass],
+  ['smallmouth', Species.SmallmouthBass],
+])('no depth on a card contradicts the text about its bait: %s', { timeout: 30_000 }, async (folder, species) => {
+  const db = await createDatabase();
+  writeStrategies(db, folder);
+  const adviceFor = adviserOf(db, species);
+  const cards = Object.values(LakeType)
+    .filter((lakeType) => speciesForLake(lakeType, 45).includes(species))
+    .flatMap((lakeType) =>
+      situations
+        .filter(({ lakeLevel, vegetation }) => lakeLevel === 'High' && vegetation)
+        .flatMap((situation) => adviceFor({ ...situation, lakeType, timeOfDayInput: 'Afternoon' }).offers),
+    )
+    .map(({ strategy }) => strategy);
+  for (const [style, text, from, to] of depthsInTexts) {
+    expect(descriptionForBait(style)).toContain(text);
+    const middles = cards
+      .filter(({ bait }) => bait.style === style)
+      .flatMap(({ coverStrategies }) => coverStrategies.map((each) => (each.depthOfFishMin + each.depthOfFishMax) / 2));
+    expect(Math.min(...middles), style).toBeGreaterThanOrEqual(from);
+    expect(Math.max(...middles), style).toBeLessThanOrEqual(to);
+  }
+});
+
 const colors = ['Black', 'Bone', 'White'] as const;
 const pageOf = (...lines: string[]) => new Page('baits.md', ['# Baits', '## Lakes', ...lines, ''].join('\r\n'));
 const lineOf = (cell: string) => pageOf('| Bait | Color |', '| --- | --- |', `| Popper | ${cell} |`).table('Lakes')[0]!;
@@ -102,9 +138,9 @@ test('a bait is for the bass that it reaches, and for no place where it never do
       'Bass Depth Min': highest,
       'Bass Depth Max': lowest,
     }) as const;
-  const bass = [bassAt('Spawn', 1, 5), bassAt('Summer', 8, 18), bassAt('Fall', 5, 15)];
+  const bass = [bassAt('Spawn', 1, 5), bassAt('Summer', 8, 18), bassAt('Fall', 7, 17)];
   const isReached = reachOf(depths, lineOf('Docks'), bass);
-  expect(bass.map(({ Season }) => isReached('Shallow', 'Clear', Season))).toEqual([false, true, true]);
+  expect(bass.map(({ Season }) => isReached('Shallow', 'Clear', Season))).toEqual([false, false, true]);
   expect(() => reachOf(depths, lineOf('Docks'), [...bass, bassAt('Fall', 12, 20, 'Bluff Wall')])).toThrow(
     'line 5 ("Lakes", Popper): it reaches 4 - 12 feet, but at "Bluff Wall" the bass are at 12 - 20',
   );

@@ -8,7 +8,7 @@ type Bass = Pick<
 >;
 
 /** A bait that reaches less of the depths where bass are than this isn't for them. */
-const LEAST_SHARE = 1 / 3;
+const LEAST_SHARE = 1 / 2;
 
 /**
  * When a bait gets to the bass. `line` tells the depths that it reaches, `place` where it is thrown, `bass` how deep they

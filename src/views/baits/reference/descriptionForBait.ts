@@ -75,7 +75,7 @@ const descriptions = new Map<string, string>([
   ],
   [
     BaitStyle.FootballJig,
-    'A jig with an oval head that rocks over stone instead of wedging into it, so its trailer lifts like the claws of a crawfish on guard. It is built for gravel, chunk rock and shell between 8 and 30 feet, from pre-spawn through fall.',
+    'A jig with an oval head that rocks over stone instead of wedging into it, so its trailer lifts like the claws of a crawfish on guard. It is built for gravel, chunk rock and shell between 5 and 40 feet, from pre-spawn through fall.',
   ],
   [
     BaitStyle.GlideBait,
