@@ -5,7 +5,8 @@ import { DatabaseWrapper } from './DatabaseWrapper';
 
 const file = 'strategy.sqlite';
 const versionKey = 'lastLoadedAppVersionDb_Largemouth';
-const version = 'v0.0.0.0';
+const address = require('../../assets/databases/strategy.sqlite') as string;
+const version = `v0.0.0.0 ${address}`;
 const count = async (wrapper = new DatabaseWrapper()) =>
   wrapper.query(DatabaseType.Largemouth, 'SELECT DISTINCT "Season" FROM "Bait Season" WHERE "Season" LIKE ?', '%Spawn');
 
@@ -15,10 +16,7 @@ const overwrite = async (bytes: Uint8Array) => {
   await databaseFiles.copyAsset(asset as unknown as number, file);
   await keyValue.set(versionKey, version);
 };
-const packaged = () => {
-  const asset = require('../../assets/databases/strategy.sqlite') as string;
-  return Buffer.from(asset.split(',')[1]!, 'base64');
-};
+const packaged = () => Buffer.from(address.split(',')[1]!, 'base64');
 
 test('the first query installs the packaged file, a later start keeps it, a new build renews it', async () => {
   const copyAsset = vi.spyOn(databaseFiles, 'copyAsset');
@@ -31,6 +29,11 @@ test('the first query installs the packaged file, a later start keeps it, a new 
   await keyValue.set(versionKey, 'v0.0.0.1');
   await count();
   expect(copyAsset).toHaveBeenCalledTimes(2);
+
+  // In a browser only the file tells one build from another.
+  await keyValue.set(versionKey, 'v0.0.0.0');
+  await count();
+  expect(copyAsset).toHaveBeenCalledTimes(3);
   copyAsset.mockRestore();
 });
 

@@ -27,9 +27,14 @@ const packaged: Record<DatabaseType, { name: keyof typeof DatabaseType; file: st
 
 const getVersionKey = (type: DatabaseType) => StorageKey.databaseVersion + packaged[type].name;
 
-/** What the installed file comes from. Browser builds have no number, so its contents count too. */
-const versionOf = (type: DatabaseType) =>
-  [getAppVersion(), Asset.fromModule(packaged[type].asset()).hash].filter(Boolean).join(' ');
+/**
+ * What the installed file comes from. Browser builds have no number, so its contents count too: there it has no hash,
+ * but an address that changes with them.
+ */
+function versionOf(type: DatabaseType) {
+  const { hash, uri } = Asset.fromModule(packaged[type].asset());
+  return `${getAppVersion()} ${hash ?? uri}`;
+}
 
 async function isNewAppVersion(type: DatabaseType) {
   try {
