@@ -1,4 +1,5 @@
 import { Router } from 'express';
+import { DateTime } from 'luxon';
 import { z } from 'zod';
 import type { FlowForecastMapInfo, SatelliteDate } from '@/lakes/mapData';
 import { checked } from '../refusals';
@@ -57,7 +58,7 @@ export function mapRouter() {
   router.get('/FlowForecastMaps', (request, response) => {
     const { cycle, recordCount } = checked(Runs, request.query);
     // The run that began at a cycle was ready an hour later.
-    const ready = cycle === undefined ? Date.now() : cycle + hour;
+    const ready = cycle === undefined ? DateTime.now().toMillis() : cycle + hour;
     const runs = Array.from({ length: recordCount }, (_, index) => latestRun(ready - index * 6 * hour));
     response.json(runs.map((run): FlowForecastMapInfo => ({ cycle: run, tilePath: `${tilePaths.flow(run)}.pmtiles` })));
   });
@@ -65,7 +66,9 @@ export function mapRouter() {
   router.get('/satellite-tile/TileAvailability/dates', (request, response) => {
     const { west, south, east, north } = checked(Area, request.query);
     const middle = { longitude: (west + east) / 2, latitude: (south + north) / 2 };
-    response.json({ dates: passes(middle, Date.now(), 60, 0.75).map((date): SatelliteDate => ({ date })) });
+    response.json({
+      dates: passes(middle, DateTime.now().toMillis(), 60, 0.75).map((date): SatelliteDate => ({ date })),
+    });
   });
 
   router.get('/UserLakes/lookup', (request, response) => {

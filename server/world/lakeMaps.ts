@@ -1,4 +1,4 @@
-import type { DateTime } from 'luxon';
+import { DateTime } from 'luxon';
 import type { SectionOfLakeBounds } from '@/lakes/conditions';
 import type { LakeRecord } from '@/lakes/Lake';
 import type { LakeMaps, TidalAreaMap, WaterClarityMap } from '@/lakes/mapData';
@@ -75,7 +75,7 @@ interface Maps extends Omit<LakeMaps, 'waterClarityMaps'> {
 
 /** The maps of a lake as they stood on a day: clarity of the last `days`, and the newest of everything else. */
 export function mapsOf(lake: WorldLake, date: DateTime, days: number): Maps {
-  const at = Math.min(Date.now(), date.endOf('day').toMillis());
+  const at = Math.min(DateTime.now().toMillis(), date.endOf('day').toMillis());
   const clearDays = lake.hasTurbidityMap ? passes(lake, at, days, 0.35) : [];
   return {
     sectionsOfLakeBounds: lake.hasSectionOfLakeMap

@@ -55,6 +55,9 @@ export const show = (stores: JSHandle<RootStore>, scene: Scene) =>
     uiStore.closeMapSubPanel();
     uiStore.closePanel();
     if (uiStore.isBackCastActive) await uiStore.deactivateBackCast();
+    uiStore.followClock();
+    uiStore.selectedLakeFeature = null;
+    uiStore.chosenOptions = {};
 
     for (const lakeToShow of [...pastLakeIds, lakeId]) {
       const lake = uiStore.lakes?.find(({ id }) => id === lakeToShow);

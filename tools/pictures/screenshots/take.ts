@@ -1,6 +1,6 @@
 /**
- * Takes the pictures and clips of the app's own screens, which help and news show: `npm run screenshots`. With a text, as
- * in `npm run screenshots -- update-2.21`, it only takes the files whose path holds that text. ffmpeg must be installed.
+ * Takes the pictures and clips of the app's own screens, which help and news show: `npm run screenshots`. With texts, as
+ * in `npm run screenshots -- update-2.21`, it only takes the files whose path holds one of them. ffmpeg must be installed.
  */
 import { once } from 'node:events';
 import { mkdirSync, writeFileSync } from 'node:fs';
@@ -8,6 +8,7 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { dirname, join, resolve } from 'node:path';
 import { chromium } from '@playwright/test';
+import { Settings } from 'luxon';
 import '../../requirePictures';
 import { releaseNotes } from '@/views/updates/notes';
 import { clipPath, picturePath } from '@/views/updates/notes/media';
@@ -103,11 +104,14 @@ function* batches(jobs: Job[]) {
   }
 }
 
-async function run(asked = '') {
+async function run(asked: string[]) {
+  // The advice follows the weather, and clips count on how it changes: for service and phones it is always this day.
+  Settings.now = () => Date.parse('2026-12-25T12:00-06:00');
   const server = createServer(site(resolve('dist')));
   await once(server.listen(0, '127.0.0.1'), 'listening');
   const address = `http://localhost:${(server.address() as AddressInfo).port}`;
-  const queue = batches([...stillJobs, ...clipJobs].filter(({ file }) => file.includes(asked)));
+  const isAsked = ({ file }: Job) => asked.length === 0 || asked.some((text) => file.includes(text));
+  const queue = batches([...stillJobs, ...clipJobs].filter(isAsked));
   const worker = async () => {
     for (const jobs of queue) {
       // Each has a browser of its own: one that runs out of memory takes no other with it.
@@ -121,4 +125,4 @@ async function run(asked = '') {
   server.close();
 }
 
-void run(process.argv[2]);
+void run(process.argv.slice(2));
