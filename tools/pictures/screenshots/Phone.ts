@@ -16,7 +16,7 @@ export type Act = { caption?: string } & (
   | { hold: number }
   /** The app goes on by itself. */
   | { wait: number }
-  | { tap: string; wait: number }
+  | { tap: string; wait: number; opensSheet?: boolean }
   /** A finger slides over a chart or slider, from one share of its width to another. */
   | { slide: string; from: number; to: number; seconds: number }
   /** A finger pushes the page up by so many points. */
@@ -164,7 +164,13 @@ export class Phone {
     if (scene.tapsMap) {
       await this.tapMap();
       await this.settle();
+      // The next try may have closed a sheet that opened late.
+      await this.expectSheet('the map');
     }
+  }
+
+  private async expectSheet(tapped: string) {
+    if (!(await this.frame.getByRole('dialog').count())) throw new Error(`No sheet is open after a tap on ${tapped}`);
   }
 
   /** Tries one place after the other until a sheet opens. */
@@ -241,14 +247,7 @@ export class Phone {
         const pixels = await this.picture();
         for (let frame = 0; frame < act.hold * framesPerSecond; frame++) yield pixels;
       } else if ('slide' in act) {
-        const { x, y, width, height } = (await this.frame
-          .getByRole('slider', { name: act.slide })
-          // What lies on top comes last.
-          .last()
-          .boundingBox())!;
-        // The weather's reaches below the screen.
-        const middle = (y + Math.min(y + height, this.size.height - this.margins.bottom)) / 2;
-        const at = (share: number): Point => [x + width * share, middle];
+        const at = await this.findSlider(act.slide);
         yield* this.drag(at(act.from), at(act.to), act.seconds);
       } else if ('scroll' in act) {
         const middle = (this.size.height - this.margins.bottom) / 2;
@@ -256,8 +255,22 @@ export class Phone {
       } else {
         if ('tap' in act) await this.tap(act.tap);
         for (let frame = 0; frame < act.wait * framesPerSecond; frame++) yield this.nextFrame();
+        if ('tap' in act && act.opensSheet) await this.expectSheet(`"${act.tap}"`);
       }
     }
+  }
+
+  /** The places on a slider, by the share of its width. Others of its name may be covered or scrolled out of sight. */
+  private async findSlider(name: string) {
+    for (const slider of await this.frame.getByRole('slider', { name }).all()) {
+      const { x, y, width, height } = (await slider.boundingBox())!;
+      // The weather's reaches below the screen.
+      const middle = (y + Math.min(y + height, this.size.height - this.margins.bottom)) / 2;
+      const inWindow: Point = [x + width / 2, middle - this.margins.top];
+      if (await slider.evaluate((element, at) => element.contains(document.elementFromPoint(...at)), inWindow))
+        return (share: number): Point => [x + width * share, middle];
+    }
+    throw new Error(`No finger reaches the slider "${name}"`);
   }
 
   private async *drag(from: Point, to: Point, seconds: number) {

@@ -14,8 +14,9 @@ const map = (layer: MapType, more: Partial<Scene> = {}): Scene => ({ tab: Route.
 const home = (panel?: Panels, more: Partial<Scene> = {}): Scene => ({ tab: Route.Home, panel, ...more });
 const dams = { lakeId: 17 };
 const tidal = { lakeId: 38 };
-/** Its best area moves in the evening. */
+/** Its best area, its patterns and its baits change in the evening. */
 const moving = { lakeId: 8 };
+const baits: Scene = { tab: Route.Baits, ...moving };
 
 /** What fingers slide on, by the names that screen readers say. */
 const mapTime = 'Time on the map';
@@ -33,6 +34,7 @@ const slideBack = (seconds?: number) => slide(mapDate, seconds, 0.97, 0.3);
 const scroll = (points: number, seconds = 2): Act => ({ scroll: points, seconds });
 const at = (scene: Scene, hold = 0.5, caption?: string): Act => ({ scene, hold, caption });
 const press = (tap: string, wait = 1.5, caption?: string): Act => ({ tap, wait, caption });
+const open = (tap: string, wait: number): Act => ({ tap, wait, opensSheet: true });
 const say = (caption: string, ...acts: Act[]): Act[] => acts.map((act, index) => (index ? act : { ...act, caption }));
 
 /** Each feature at work, by the name of its file: a few seconds for the tour, which repeats them. */
@@ -43,7 +45,13 @@ const features = {
   'water-inflows': [at(map('Water Inflows')), ...slide('Least inflow to show', 2.5, 0.03, 0.6)],
   streamflow: [at(map('Streamflow')), ...slide(mapTime)],
   tides: [at(map('Tides', tidal)), ...slide(mapTime)],
-  'tournament-patterns': [at(map('Tournament Patterns')), press('Morning'), press('Afternoon'), press('Sunset')],
+  'tournament-patterns': [
+    at(map('Tournament Patterns', moving), 1),
+    press('Sunset', 1.2),
+    open('Winter', 1),
+    press('Spawn', 1.4),
+    press('Summer', 1.4),
+  ],
   'best-areas': [at(map('Best Areas', moving), 1), press('Afternoon', 1), press('Sunset', 2.5), press('Morning')],
   'bait-tool': [at({ tab: Route.Baits }), press('Clear'), press('Dirty'), press('Stained')],
   'generation-releases': [at(home(Panels.GENERATION_RELEASES, dams)), ...slide('Generators at')],
@@ -94,7 +102,11 @@ export const updateClips: Record<string, Clip> = {
     acts: [
       ...say('All dams around your lake', at(home(Panels.GENERATION_RELEASES, dams), 3)),
       ...say('Slide to see what comes next', ...slide('Generators at')),
-      ...say('On the map, the schedules are one tap away', at(map('Wave Impacts', dams), 5)),
+      ...say(
+        'On the map, the schedules are one tap away',
+        at(map('Wave Impacts', dams), 2),
+        open('Generation releases', 3.5),
+      ),
     ],
   },
   '2.13': {
@@ -204,16 +216,25 @@ export const tutorials: Record<string, Clip & { poster: Scene }> = {
     seconds: 42,
     poster: map('Best Areas'),
     acts: [
-      ...say('Where do I start? Best Areas answers that.', at(home(), 1), scroll(420), { hold: 2 }),
+      ...say(
+        'Where do I start? Best Areas answers that.',
+        at(map('Best Areas', { subPanel: MapSubPanel.LayerOptions }), 4),
+      ),
       ...say('Blue marks the best part of your lake for this day and hour', at(map('Best Areas'), 6)),
-      ...say('Tap it to see the patterns that have won in such places', at(map('Best Areas', { tapsMap: true }), 5)),
+      ...say('Tap it to see the patterns that have won in such places', { hold: 1 }, open('Patterns for', 4)),
       ...say('Each card names a bait, a structure and a cover', scroll(250, 3), { hold: 3 }),
       ...say(
         'The season button opens the options. Set them to what you find.',
-        at(map('Best Areas', { subPanel: MapSubPanel.PatternOptions }), 6),
+        at(map('Best Areas', { subPanel: MapSubPanel.PatternOptions }), 3),
+        press('Summer', 3),
       ),
       ...say('Bass move during the day, and so does the area', at(map('Best Areas', moving), 3), press('Sunset', 4)),
-      ...say('Planning ahead? Change the day with the arrows.', { hold: 8 }),
+      ...say(
+        'Planning ahead? Change the day with the arrows.',
+        { hold: 2 },
+        press('Next day', 3),
+        press('Next day', 3),
+      ),
     ],
   },
   'water-clarity': {
@@ -253,15 +274,26 @@ export const tutorials: Record<string, Clip & { poster: Scene }> = {
     seconds: 38,
     poster: { tab: Route.Baits },
     acts: [
-      ...say('What should I tie on? The Baits tab tells you.', at({ tab: Route.Baits }, 5)),
-      ...say('Pick the water clarity that you see', press('Clear', 2), press('Dirty', 2), press('Stained', 2)),
+      ...say('What should I tie on? The Baits tab tells you.', at(baits, 4)),
+      ...say('Pick the water clarity that you see', press('Dirty', 2), press('Clear', 2), press('Stained', 2)),
       ...say(
         'Your Conditions holds the season, the species and more',
-        at({ tab: Route.Baits, panel: Panels.PATTERN_OPTIONS }, 6),
+        at({ ...baits, panel: Panels.PATTERN_OPTIONS }, 2),
+        press('Summer', 1.5),
+        press('Close', 2.5),
       ),
-      ...say('The best bait stands on top', at({ tab: Route.Baits }, 2), scroll(300, 3), { hold: 2 }),
-      ...say('Tap it for color, tackle and retrieve', press('effectiveness', 2), { hold: 4 }),
-      ...say('Change the time of day, and the list follows', at({ tab: Route.Baits }, 1), press('Sunset', 7)),
+      ...say('The best bait stands on top', at(baits, 3)),
+      ...say(
+        'Tap it for color, tackle and retrieve',
+        open('effectiveness', 2),
+        scroll(550, 0.8),
+        scroll(550, 0.8),
+        scroll(550, 0.8),
+        { wait: 2.5 },
+        scroll(450, 0.8),
+        { hold: 2.5 },
+      ),
+      ...say('Change the time of day, and the list follows', at(baits, 2), press('Sunset', 3), press('Morning', 3)),
     ],
   },
 };
