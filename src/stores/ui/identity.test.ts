@@ -3,6 +3,7 @@ import { config } from '@/config';
 import { keyValue } from '@/platform/keyValue';
 import { baseApi } from '@/services/api';
 import { AppMetricTypeCode } from '@/services/metrics';
+import { attribution } from '@/services/outside/attribution';
 import { RootStore } from '../RootStore';
 
 config.privateRelayDomain = 'relay.example';
@@ -11,6 +12,7 @@ const bodies = (path: string) => post.mock.calls.filter(([url]) => url.endsWith(
 
 afterEach(async () => {
   vi.useRealTimers();
+  vi.unstubAllGlobals();
   post.mockClear();
   await keyValue.clear();
 });
@@ -40,6 +42,18 @@ test('an installation keeps its id', async () => {
   expect(userGuid).toMatch(/^[\da-f]{8}-[\da-f]{4}-4/);
   await vi.waitFor(async () => expect(await keyValue.get('userGuid')).toBe(userGuid));
   expect((await started()).uiStore.userGuid).toBe(userGuid);
+});
+
+test.each([
+  ['on while developing', true, false, true],
+  ['on in a test build', false, true, true],
+  ['off in a release', false, false, false],
+])("the attribution's debug log is %s", async (_, isDeveloping, isTestBuild, isDebug) => {
+  vi.stubGlobal('__DEV__', isDeveloping);
+  config.isTestBuild = isTestBuild;
+  const start = vi.spyOn(attribution, 'start');
+  await started();
+  expect(start.mock.lastCall?.[0].isDebug).toBe(isDebug);
 });
 
 test.each([

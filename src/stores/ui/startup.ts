@@ -48,7 +48,7 @@ export const startupMembers = membersOf<UIStore>()({
       .start({
         devKey: config.attributionDevKey,
         appId: config.attributionAppId,
-        isDebug: true,
+        isDebug: __DEV__ || config.isTestBuild,
         onDeepLinkListener: true,
       })
       .catch((error: unknown) => console.error(error));

@@ -5,9 +5,9 @@ import { StoresContext } from '@/stores/StoresContext';
 import { NotificationsOnboardView } from '@/views/onboarding/prompts/NotificationsOnboardView';
 import { CommunicationsView } from './CommunicationsView';
 
-vi.mock('@/platform/pushPermission', () => ({ pushPermission: null }));
-
-test("phones can't receive push messages: nothing asks for them, and the settings say so", async () => {
+test("browsers can't receive push messages: nothing asks for them, and the settings say so", async () => {
+  const requestPermission = vi.fn();
+  vi.stubGlobal('Notification', { permission: 'default', requestPermission });
   const stores = new RootStore();
   const request = vi.spyOn(stores.accountStore.authenticatedApi, 'post');
   const alert = vi.spyOn(Alert, 'alert');
@@ -20,6 +20,7 @@ test("phones can't receive push messages: nothing asks for them, and the setting
   );
   fireEvent.click(screen.getByRole('button', { name: 'Next' }));
   await vi.waitFor(() => expect(onClose).toHaveBeenCalledOnce());
+  expect(requestPermission).not.toHaveBeenCalled();
   expect(alert).not.toHaveBeenCalled();
   expect(request).not.toHaveBeenCalled();
 

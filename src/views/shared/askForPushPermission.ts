@@ -1,4 +1,4 @@
-import { Linking, Platform } from 'react-native';
+import { Linking } from 'react-native';
 import { Alert } from '@/platform/alert';
 import type { CustomerIOService } from '@/services/CustomerIOService';
 import { PushPermission } from '@/services/outside/messaging';
@@ -26,8 +26,7 @@ export async function askForPushPermission(
     'To receive important updates and notifications, please enable push notifications in your device settings.',
     [
       { text: 'Cancel', style: 'cancel', onPress: onRefused },
-      // Pages can't open a browser's settings.
-      ...(Platform.OS === 'web' ? [] : [{ text: 'Open Settings', onPress: openSettings }]),
+      { text: 'Open Settings', onPress: openSettings },
     ],
     { cancelable: true },
   );
