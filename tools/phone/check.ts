@@ -1,7 +1,8 @@
 /**
  * Starts the exported Android and iOS apps and opens every tab, panel and settings screen. Its argument is the folder of
  * the export. It finds what a browser forgives: errors, animation callbacks that crash, text outside a text view.
- * It starts them again with the SDKs of the outside services. Meanwhile it finds out whether phones would open the app and stores accept it.
+ * It starts them again with the SDKs of the outside services. Meanwhile it finds out whether phones would open the app
+ * and stores accept it.
  */
 import { readdirSync } from 'node:fs';
 import type { AddressInfo } from 'node:net';
