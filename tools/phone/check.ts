@@ -64,6 +64,7 @@ async function visit(phone: Phone) {
     // For what loads, and for its animations.
     await wait(300);
     findStrayText(phone);
+    findRestartedMap(phone);
     close();
     await wait(50);
   }
@@ -74,6 +75,16 @@ function findStrayText({ problems, views, look }: Phone) {
   for (const { name, children } of views())
     for (const child of children.map(look))
       if (child.name === 'RCTRawText' && !name.includes('Text')) problems.push(`Stray text: ${child.props.text}`);
+}
+
+/** Phones leave a plain view out until it is hidden from screen readers. Then what it holds leaves the window to enter it. */
+function findRestartedMap({ problems, views, look }: Phone) {
+  const holdsMap = ({ name, children }: ReturnType<Phone['look']>): boolean =>
+    name === 'RNMBXMapView' || children.map(look).some(holdsMap);
+  for (const view of views()) {
+    const isHidden = view.props.importantForAccessibility === 'no-hide-descendants';
+    if (isHidden && view.props.collapsable !== false && holdsMap(view)) problems.push('A covered map starts anew');
+  }
 }
 
 async function checkApp(
