@@ -46,7 +46,7 @@ export interface UserLake {
   updatedAt?: string;
   status: StatusTypeCode;
   /** Whose lake it is, for this device only. Absent until the lake has joined an account. */
-  accountId?: string;
+  accountId?: number | string;
 }
 
 /** What stands for a state or county that couldn't be looked up. */
@@ -80,7 +80,7 @@ export const readUserLakes = list(
     createdAt: or(text, undefined),
     updatedAt: or(text, undefined),
     status: or(oneOf(StatusTypeCode), StatusTypeCode.Active),
-    accountId: or(text, undefined),
+    accountId: or(id, undefined),
   }),
 );
 

@@ -113,6 +113,27 @@ test('what was added and deleted without signal reaches the account, and nothing
   expect(shown(restarted.store)).toEqual([2]);
 });
 
+test.each([
+  ['without a signal', { isReachable: false }, {}],
+  ['while signed out', {}, { isLoggedIn: false, accountId: null }],
+])('a lake that is deleted and added again %s is there once, under its new name', async (_, signal, user) => {
+  const { service, api } = newAccount();
+  const { store, account } = await device(api);
+  await store.addUserLake(pond());
+  await store.syncUserLakesWithServer();
+
+  Object.assign(service, signal);
+  runInAction(() => Object.assign(account, user));
+  await store.deleteUserLake(1_000_001);
+  await store.addUserLake({ ...pond(), userLakeId: 1_000_002, name: 'Miller Pond' });
+
+  service.isReachable = true;
+  runInAction(() => Object.assign(account, { isLoggedIn: true, accountId: 'a' }));
+  await store.syncUserLakesWithServer();
+  expect(store.userLakes).toMatchObject([{ name: 'Miller Pond' }]);
+  expect(service.lakes).toMatchObject([{ status: Deleted }, { name: 'Miller Pond', status: Active }]);
+});
+
 test('a place that was found out later outlives the record that the account keeps', async () => {
   const { api } = newAccount();
   const { store } = await device(api);
@@ -168,6 +189,19 @@ test('the next account neither sees nor gets the lakes of the first', async () =
   runInAction(() => Object.assign(account, { accountId: 'a' }));
   expect(shown((await device(api, { isLoggedIn: false, lastAccountId: 'b' })).store)).toEqual([3]);
   expect(shown(store)).toEqual([1, 2]);
+});
+
+test('a lake stays with its account when the web service names that by a number', async () => {
+  const { service, api } = newAccount();
+  const { store, account } = await device(api);
+  service.lakes.push(pond({ id: 1, accountId: 17 }));
+  runInAction(() => Object.assign(account, { accountId: 17 }));
+  await store.syncUserLakesWithServer();
+
+  const next = await device(newAccount().api);
+  expect(shown(next.store)).toEqual([]);
+  runInAction(() => Object.assign(next.account, { accountId: 17 }));
+  expect(shown(next.store)).toEqual([1]);
 });
 
 test('two tabs of a browser keep the lakes of both', async () => {

@@ -29,12 +29,13 @@ const firstPolygon = ({ polygonComponents }: UserLake) => polygonComponents[0]?.
 
 /**
  * The device's lakes together with the account's. The account's record wins, but what the user deleted here stays
- * deleted. A lake that only this device holds gives way when the account has one on the same water; its record stays, for
- * the device may know that water by its id.
+ * deleted. A lake that only this device holds gives way when the account keeps one on the same water; its record stays,
+ * for the device may know that water by its id.
  */
 function mergeUserLakes(local: readonly UserLake[], remote: readonly UserLake[], accountId: string): UserLake[] {
   const account = new Map(remote.map((lake) => [lake.userLakeId, { ...lake, accountId }]));
-  const waters = new Set(remote.filter(isActive).map(firstPolygon));
+  const deleted = new Set(local.filter(isDeleted).map(({ userLakeId }) => userLakeId));
+  const waters = new Set(remote.filter((lake) => isActive(lake) && !deleted.has(lake.userLakeId)).map(firstPolygon));
   const merged = local.flatMap((lake) => {
     if (!isOf(accountId, lake)) return lake;
     const record = account.get(lake.userLakeId);
