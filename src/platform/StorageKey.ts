@@ -30,6 +30,7 @@ export const StorageKey = {
   uiTheme: 'uiTheme',
   isDeveloperModeEnabled: 'isDeveloperModeEnabled',
   patternOptions: 'patternOptions',
+  lakeSurveyPresentations: 'lakeSurveyPresentations',
   userGuid: 'userGuid',
   userProfileAnswers: 'userProfileAnswers',
   /** The open page of onboarding. */

@@ -22,6 +22,18 @@ test('colours follow the preference, the system and the base map', async () => {
   await vi.waitFor(() => expect(next.uiThemePreference).toBe(UITheme.Dark));
 });
 
+test('each showing of the lake survey joins those that are stored', async () => {
+  const shown = { lakeId: 36, presentedMillisSinceEpoch: 1, answerCount: 0, closeType: 'CloseButtonTapped' } as const;
+  const again = { ...shown, presentedMillisSinceEpoch: 2 };
+  await keyValue.set('lakeSurveyPresentations', JSON.stringify([shown]));
+  const { uiStore } = new RootStore();
+  await vi.waitFor(() => expect(uiStore.lakeSurveyPresentations).toEqual([shown]));
+  await uiStore.submitLakeSurvey({ UserId: 'device', LakeId: 36 }, again);
+  await vi.waitFor(async () =>
+    expect(await keyValue.get('lakeSurveyPresentations')).toBe(JSON.stringify([shown, again])),
+  );
+});
+
 test('equal insets wake nobody', () => {
   const { uiStore } = new RootStore();
   const tops: number[] = [];

@@ -60,6 +60,7 @@ import type { MapSubPanel, OnboardPanel, Panels } from '../panels';
 import { patternOptionMembers } from './patternOptions';
 import type {
   AnglerOnMap,
+  LakeSurveyPresentation,
   OnboardMapQueryResult,
   SelectedFlowline,
   SelectedLakeFeature,
@@ -163,6 +164,7 @@ export class UIStore {
   addLakeWizardCompleteCallback: (() => void) | null = null;
   addLakeWizardCloseCallback: (() => void) | null = null;
   currentUserSurveyMetaData: UserSurveyMetaData | null = null;
+  lakeSurveyPresentations: LakeSurveyPresentation[] = [];
 
   // User and session
   userGuid: string | null = null;

@@ -26,8 +26,8 @@ export function holdSplashScreen() {
 export const startupMembers = membersOf<UIStore>()({
   /** Reads what the user chose in earlier runs. */
   async restorePreferences(): Promise<void> {
-    const { recentLakeIds, firstUseDate, hasUserSelectedAnyLake } = StorageKey;
-    void savedFields(this, { recentLakeIds, firstUseDate, hasUserSelectedAnyLake });
+    const { recentLakeIds, lakeSurveyPresentations, firstUseDate, hasUserSelectedAnyLake } = StorageKey;
+    void savedFields(this, { recentLakeIds, lakeSurveyPresentations, firstUseDate, hasUserSelectedAnyLake });
     // The rest is written by one operation each: the app itself may change these for a while.
     const [theme, isDeveloper, options] = await Promise.all([
       keyValue.get(StorageKey.uiTheme).catch(() => null),

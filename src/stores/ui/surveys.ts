@@ -9,6 +9,11 @@ export const surveyMembers = membersOf<UIStore>()({
   async submitLakeSurvey(survey: LakeSurvey, presentation: LakeSurveyPresentation): Promise<void> {
     if (!survey.LakeId) return;
     if (presentation.answerCount > 0) await this.lakeSurveyQueue.add(survey);
+    this.addLakeSurveyPresentation(presentation);
+  },
+
+  addLakeSurveyPresentation(presentation: LakeSurveyPresentation): void {
     this.addAppMetric(AppMetricTypeCode.LakeSurveyPresentation, presentation);
+    this.lakeSurveyPresentations = [...this.lakeSurveyPresentations, presentation];
   },
 });
