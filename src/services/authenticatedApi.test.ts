@@ -5,12 +5,13 @@ import { LakeFeatureVotes, LakeFeatureVoteTypeCodes } from './LakeFeatureVotes';
 
 /** A client whose web service answers each attempt with the next status, and what reached that service. */
 function clientWith({ tokens, statuses }: { tokens: (string | null)[]; statuses: number[] }) {
-  const api = createAuthenticatedApi({
+  const account = {
     initializationPromise: Promise.resolve(),
     accountId: '7',
     ensureActiveAccessToken: async () => tokens.shift() ?? null,
     replaceAccessToken: async () => tokens.shift() ?? null,
-  });
+  };
+  const api = createAuthenticatedApi(account);
   const requests: { url: string; authorization: unknown; body: unknown }[] = [];
   const adapter: AxiosAdapter = async (config) => {
     requests.push({ url: api.getUri(config), authorization: config.headers.get('Authorization'), body: config.data });
@@ -19,7 +20,7 @@ function clientWith({ tokens, statuses }: { tokens: (string | null)[]; statuses:
     throw new AxiosError('refused', undefined, config, null, response);
   };
   api.defaults.adapter = adapter;
-  return { api, requests };
+  return { api, requests, account };
 }
 
 test.each(['ApplicationUserLakes', '/ApplicationUserLakes'])('%s lies under the versioned path', async (path) => {
@@ -32,6 +33,16 @@ test('every attempt asks for the token, and goes without one after a sign-out', 
   const { api, requests } = clientWith({ tokens: ['old', 'new', null], statuses: [503, 503, 200] });
   await api.get('ApplicationUserLakes');
   expect(requests.map((request) => request.authorization)).toEqual(['Bearer old', 'Bearer new', undefined]);
+});
+
+test('a request that began for one account never leaves with the token of the next', async () => {
+  const { api, requests, account } = clientWith({ tokens: [], statuses: [] });
+  account.ensureActiveAccessToken = async () => {
+    account.accountId = '8';
+    return 'of the next';
+  };
+  await expect(api.post('ApplicationUserLakes', {})).rejects.toThrow('another account');
+  expect(requests).toEqual([]);
 });
 
 test('a refused token is replaced once', async () => {
