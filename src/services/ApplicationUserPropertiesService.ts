@@ -6,7 +6,14 @@ import { oneAtATime } from '@/platform/oneAtATime';
 import { otherTabs } from '@/platform/otherTabs';
 import { statusOf } from './api';
 import { authenticatedEndpoints } from './endpoints';
-import { arraysEqual, FAVORITES, listOf, REMOVED_FAVORITES, SETTLING_MS } from './userProperties/lists';
+import {
+  ARRAY_PROPERTIES,
+  arraysEqual,
+  FAVORITES,
+  listOf,
+  REMOVED_FAVORITES,
+  SETTLING_MS,
+} from './userProperties/lists';
 import { LocalProperties } from './userProperties/LocalProperties';
 import {
   confirm,
@@ -434,9 +441,16 @@ export class ApplicationUserPropertiesService {
 
   private async fetchAllPropertiesFromServer(local: LocalProperties): Promise<UserPropertyRecord[]> {
     const records =
-      (await this.request(local, 'GET', authenticatedEndpoints.userProperties).catch(ignoreNotFound)) ?? [];
+      (await this.request(local, 'GET', authenticatedEndpoints.userProperties).catch(ignoreNotFound)) ??
+      (await this.fetchLists(local));
     if (!Array.isArray(records)) throw new Error(NO_ANSWER);
     return (records as UserPropertyRecord[]).filter(({ value }) => value != null);
+  }
+
+  /** A 404 means an account without properties, or comes from something on the way. The lists would be written over. */
+  private async fetchLists(local: LocalProperties): Promise<UserPropertyRecord[]> {
+    const records = await Promise.all(ARRAY_PROPERTIES.map((key) => this.fetchProperty(local, key)));
+    return records.filter((record) => record !== undefined);
   }
 
   private async fetchProperty(local: LocalProperties, key: string): Promise<UserPropertyRecord | undefined> {

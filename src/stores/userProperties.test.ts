@@ -2,7 +2,7 @@ import { reaction } from 'mobx';
 import { FakeAccountService } from './testing/FakeAccountService';
 import { type FakeApp, FakeDevice } from './testing/FakeDevice';
 import { during, useFakeClock, wait } from './testing/fakeClock';
-import { FakeNetwork } from './testing/FakeNetwork';
+import { FakeNetwork, type FakeRequest } from './testing/FakeNetwork';
 import { FAVORITES, REMOVED_FAVORITES } from '@/services/userProperties/lists';
 
 const HOUR = 3_600_000;
@@ -248,6 +248,46 @@ test('a lake removed on one device and starred again on the other stays a favour
   ]);
 });
 
+test.each([
+  ['a removed star stays away', [], [1], [2]],
+  ['a new star stays', [1], [], [1, 2]],
+])('%s, though the phone was closed right after it had said the opposite', async (_, first, onPhone, expected) => {
+  service.put('ann', FAVORITES, first);
+  await during((await startSignedIn()).properties.setProperty(FAVORITES, onPhone));
+  device.kill();
+  await wait(HOUR);
+  const tablet = await startSignedIn('ann', new FakeDevice(network));
+  await during(tablet.properties.setProperty(FAVORITES, first));
+  await wait(HOUR);
+
+  network.isOnline = false;
+  const { properties } = await startApp();
+  await during(properties.setProperty(FAVORITES, [...onPhone, 2]));
+  network.isOnline = true;
+  await wait(HOUR);
+  expect([properties.getCachedValue(FAVORITES), service.valueOf('ann', FAVORITES)]).toEqual([expected, expected]);
+});
+
+test('a stray 404 for the list of properties costs no star and no mark', async () => {
+  let strays = 0;
+  const answer = (request: FakeRequest) => (strays-- > 0 ? { status: 404 } : service.answer(request));
+  service.put('ann', FAVORITES, [6, 7]);
+  const { properties } = await startSignedIn('ann', new FakeDevice(new FakeNetwork(answer)));
+  service.put('ann', FAVORITES, [6, 7, 8]);
+  service.put('ann', REMOVED_FAVORITES, [5]);
+  strays = 1;
+  await during(properties.setProperty(FAVORITES, [7, 9]));
+  expect(service.valuesOf('ann')).toEqual({ [FAVORITES]: [7, 8, 9], [REMOVED_FAVORITES]: [5, 6] });
+});
+
+test('a new star takes the others along to a service that tells of none', async () => {
+  service.put('ann', FAVORITES, [7, 8]);
+  const { properties } = await startSignedIn();
+  service.properties.clear();
+  await during(properties.setProperty(FAVORITES, [7, 8, 9]));
+  expect(service.valueOf('ann', FAVORITES)).toEqual([7, 8, 9]);
+});
+
 test('a star that was taken away again without a signal stays away', async () => {
   const first = await startSignedIn();
   network.isOnline = false;
@@ -401,5 +441,38 @@ describe('stored by older versions', () => {
     await wait(HOUR);
     expect([properties.getCachedValue(FAVORITES), properties.getCachedValue('species')]).toEqual([expected, 'here']);
     expect(service.valueOf('ann', FAVORITES)).toEqual(expected);
+  });
+
+  // The service has the favourites 1 and 2, and the mark of 3.
+  test.each([
+    { what: 'a lake starred again, and a new one', favorites: [1, 2, 3, 4], marks: [], expected: [1, 2, 3, 4] },
+    { what: 'a lake starred again, without the marks', favorites: [1, 2, 3], expected: [1, 2, 3] },
+    { what: 'a removal without its mark', favorites: [2], expected: [2] },
+    { what: 'a new star, unaware of 1 and of the mark', favorites: [2, 3, 4], expected: [1, 2, 4] },
+    { what: 'a removal, unaware of one of two stars', favorites: [], expected: [1, 2] },
+    { what: 'a list from before 1 was starred', favorites: [2], isOlder: true, expected: [1, 2] },
+    { what: 'a removal from before that of 3', favorites: [2, 3], marks: [1], isOlder: true, expected: [2] },
+  ])('whole lists that wait: $what', async ({ favorites, marks, isOlder, expected }) => {
+    await startSignedIn();
+    device.kill();
+    service.put('ann', FAVORITES, [1, 2]);
+    service.put('ann', REMOVED_FAVORITES, [3]);
+    const timestamp = Date.now() + (isOlder ? -HOUR : HOUR);
+    await wait(2 * HOUR);
+    const lists = Object.entries({ [FAVORITES]: favorites, ...(marks && { [REMOVED_FAVORITES]: marks }) });
+    store(
+      'ann',
+      lists.map(([key, list]) => entry(key, list, true)),
+      lists.map(([key, list]) => ({ ...change(key, list, 1), timestamp })),
+    );
+    // One more star comes before the signal does.
+    network.isOnline = false;
+    const { properties } = await startApp();
+    await during(properties.setProperty(FAVORITES, [...favorites, 9]));
+    network.isOnline = true;
+    await wait(HOUR);
+    for (const list of [properties.getCachedValue(FAVORITES), service.valueOf('ann', FAVORITES)]) {
+      expect(new Set(list as number[])).toEqual(new Set([...expected, 9]));
+    }
   });
 });

@@ -35,8 +35,11 @@ export function restore(cache: string | null, queue: string | null): PropertyDat
   );
   if (!isFavoritesChanged && (favorites || marks)) {
     const listed = listOf((favorites ?? entries.find(({ key }) => key === FAVORITES))?.value);
+    const queued =
+      operations.findLast(({ key }) => key === REMOVED_FAVORITES) ?? operations.findLast(({ key }) => isList(key));
     changes.unshift({
-      ...{ id: `dirty_${FAVORITES}`, type: 'set', key: FAVORITES, timestamp: 0, retryCount: 0 },
+      ...{ id: `dirty_${FAVORITES}`, type: 'set', key: FAVORITES, retryCount: 0 },
+      ...{ wholeList: queued?.key, timestamp: queued?.timestamp ?? 0 },
       changes: { ...noChanges, removed: without(listOf(marks?.value), listed), offered: listed },
     });
   }

@@ -4,6 +4,7 @@ import {
   applyChanges,
   ARRAY_PROPERTIES,
   arraysEqual,
+  differences,
   FAVORITES,
   isEmpty,
   joinChanges,
@@ -92,10 +93,22 @@ export const note =
     changes: changes.map((each) => (each.id === operation.id ? { ...each, ...news } : each)),
   });
 
-/** The change stands for the earlier ones of its key, too, until it gets to the web service. */
+/**
+ * The change stands for the earlier ones of its key, too, until it gets to the web service. Not for those that wait for a
+ * look at the lists there: what the service has taken would be sent as new, whatever another device has done since.
+ */
 export const postpone =
   (operation: PendingOperation): Step =>
-  ({ known, changes }) => ({ known, changes: settle(changes, operation, (joined) => joined) });
+  ({ known, changes }) => {
+    const joinable = changes.filter((change) => !awaitsLook(change));
+    const rest = settle(joinable, operation, (joined) => joined);
+    return {
+      known,
+      changes: changes.flatMap((change) => (awaitsLook(change) ? change : rest.filter(({ id }) => id === change.id))),
+    };
+  };
+
+const awaitsLook = ({ storedAt, wholeList }: PendingOperation) => storedAt !== undefined || wholeList !== undefined;
 
 /** The lists as the web service should have them once it knows of a change. */
 export function listsWith({ id }: PendingOperation, { known, changes }: PropertyData): Lists {
@@ -175,8 +188,12 @@ export function refresh(records: readonly UserPropertyRecord[], before: Known): 
 
     // Another device may have written a list that it had read long ago. What it removed on purpose is marked.
     const had = listOf(data.known[FAVORITES]?.value);
-    const offered = favorites ? without(had, [...listOf(favorites.value), ...listOf(marks?.value)]) : [];
-    const changes = data.changes.flatMap((change) => reviewed(change, favorites, marks) ?? []);
+    // Without a list there, a change must not become the whole of it.
+    const isWanted = favorites !== undefined || data.changes.some(({ key }) => key === FAVORITES);
+    const offered = isWanted ? without(had, [...listOf(favorites?.value), ...listOf(marks?.value)]) : [];
+    const changes = data.changes.flatMap(
+      (change) => reviewed(completed(change, favorites, marks), favorites, marks) ?? [],
+    );
     return {
       known,
       changes: [{ ...offer, changes: { ...noChanges, offered } }, ...changes].filter(
@@ -215,6 +232,28 @@ function reviewed(
   const lost = lostChanges(changes!, storedAt, favorites, marks);
   if (isEmpty(lost) || repairCount === MAX_REPAIRS) return undefined;
   return { ...operation, changes: lost, storedAt: undefined, repairCount: repairCount + 1 };
+}
+
+/**
+ * What an older version did by a whole list shows beside the web service's, unless that was written since. A difference
+ * may also be another device's doing that this one never heard of. So it counts only where it is the only one, or where
+ * the marks were to be written over as well.
+ */
+function completed(
+  { wholeList, ...operation }: PendingOperation,
+  favorites: UserPropertyRecord | undefined,
+  marks: UserPropertyRecord | undefined,
+): PendingOperation {
+  if (!wholeList) return operation;
+  const { changes = noChanges, timestamp } = operation;
+  const there = without(listOf(favorites?.value), listOf(marks?.value));
+  const { added, removed } = differences(there, listOf(changes.offered));
+  const isOnly = wholeList === FAVORITES && added.length + removed.length === 1;
+  const found = {
+    added: (isOnly || wholeList === REMOVED_FAVORITES) && timeOf(marks?.updatedAt) <= timestamp ? added : [],
+    removed: isOnly && timeOf(favorites?.updatedAt) <= timestamp ? removed : [],
+  };
+  return { ...operation, changes: joinChanges(changes, found) };
 }
 
 export const isSame = (first: PropertyValue | undefined, second: PropertyValue | undefined) =>

@@ -51,6 +51,11 @@ export interface PendingOperation {
   /** For the favourites: what this device did to them. */
   changes?: ListChanges;
   /**
+   * An older version queued lists whole, and what it did to them is yet to be found out. This is the key of the marks if
+   * they were among them, or else that of the favourites.
+   */
+  wholeList?: string;
+  /**
    * When the web service took the favourites over, by its own clock. The change stays queued until a later look shows
    * that no other device undid it by writing at the same moment.
    */
