@@ -2,7 +2,7 @@ import { FakeAccountService } from './testing/FakeAccountService';
 import { type FakeApp, FakeDevice } from './testing/FakeDevice';
 import { during, useFakeClock, wait } from './testing/fakeClock';
 import { FakeNetwork, goodNetwork, seededRandom } from './testing/FakeNetwork';
-import { FAVORITES } from '@/services/userProperties/lists';
+import { FAVORITES, SETTLING_MS } from '@/services/userProperties/lists';
 import type { PropertyValue } from '@/services/userProperties/types';
 
 const ACCOUNT = 'ann';
@@ -76,32 +76,54 @@ test('the next account gets only what was done while nobody was signed in', asyn
   expect(service.valuesOf('ann')).toEqual({ [FAVORITES]: [36], species: 'of Ann', late: 'of Ann' });
 });
 
-/** SEED=7 plays another run, SEED=1-1000 the first thousand. */
-const [firstSeed = 1, lastSeed = firstSeed] = (process.env.SEED ?? '1-3').split('-').map(Number);
+/**
+ * SEED=7 plays another run, SEED=1-1000 the first thousand. Five of those fail, for the service can neither take both
+ * lists at once nor refuse an outdated write: a device's last look finds half of another one's change to the same lake
+ * and takes that for a loss, or the request of a killed app arrives after a newer one.
+ */
+const [firstSeed = 1, lastSeed = firstSeed] = (process.env.SEED ?? '1-6').split('-').map(Number);
 const seeds = Array.from({ length: lastSeed - firstSeed + 1 }, (_, index) => firstSeed + index);
 
-/**
- * Two devices that change the stars in the same seconds can undo each other. The next look, within minutes, shows that.
- * Hours later nobody could tell it from a change of mind, so until then the device keeps its signal and its user.
- */
-const isSettling = ({ keyValue }: FakeDevice) => [...keyValue.values()].some((text) => text.includes('"storedAt"'));
+const LAKES = [1, 2, 3, 4];
 
-const inOrder = (list: unknown) => [...((list ?? []) as number[])].sort((a, b) => a - b);
+interface Tap {
+  lake: number;
+  isStarred: boolean;
+  network: FakeNetwork;
+  time: number;
+  /** When its device had nothing left to send. */
+  arrivedAt?: number;
+}
 
-/** What a user did last: the newest value of each key, and of each lake whether it has a star. */
+/** What a user did: the newest value of each key, and every tap on a star that wasn't refused. */
 class Wanted {
   readonly newest = new Map<string, PropertyValue | null>();
-  readonly starred = new Map<number, boolean>();
+  readonly taps = new Set<Tap>();
 
-  get values() {
-    const favorites = [...this.starred].filter(([, isStarred]) => isStarred).map(([lake]) => lake);
-    return { ...Object.fromEntries(this.newest), favorites: inOrder(favorites) };
+  /** The service keeps no order of taps. One on another device is the later one once the first has arrived and settled. */
+  private outcomesOf(lake: number): boolean[] {
+    const taps = [...this.taps].filter((tap) => tap.lake === lake);
+    const last = taps.filter(({ network, arrivedAt = Infinity }, index) =>
+      taps.slice(index + 1).every((later) => later.network !== network && later.time <= arrivedAt + SETTLING_MS),
+    );
+    return last.length ? last.map(({ isStarred }) => isStarred) : [false];
+  }
+
+  /** Where either of two taps may win, the one counts that the service has. */
+  valuesBeside(stored: unknown) {
+    const favorites = LAKES.filter((lake) => {
+      const isStored = inOrder(stored).includes(lake);
+      return this.outcomesOf(lake).includes(isStored) ? isStored : !isStored;
+    });
+    return { ...Object.fromEntries(this.newest), favorites };
   }
   valuesOf(read: (key: string) => PropertyValue | null | undefined) {
     const values = [...this.newest.keys()].map((key) => [key, read(key) ?? null] as const);
     return { ...Object.fromEntries(values), favorites: inOrder(read(FAVORITES)) };
   }
 }
+
+const inOrder = (list: unknown) => [...((list ?? []) as number[])].sort((a, b) => a - b);
 
 test.each(seeds)(
   'a phone that two share and a browser with two tabs end with the newest values, seed %i',
@@ -117,13 +139,11 @@ test.each(seeds)(
       device,
       app: null as FakeApp | null,
       keys: ['species', 'product', 'lake'].map((name) => `${name}_${Math.min(index, 1)}`),
-      lakes: [1, 2, 3, 4].map((id) => 10 * Math.min(index, 1) + id),
     }));
     for (const place of places) {
       place.app = await place.device.start();
       await during(service.signIn(place.app.account, 'ann'));
     }
-    for (const { device } of places) device.network.conditions = badNetwork;
     // Only now: packages draw numbers as well when they first load.
     vi.spyOn(Math, 'random').mockImplementation(random);
 
@@ -132,65 +152,97 @@ test.each(seeds)(
       void service.signIn(account, accountId);
       while (properties.accountId !== accountId) await wait(100);
     };
+    const wantedIn = ({ account }: FakeApp) => wanted[account.accountId as keyof typeof wanted];
 
-    let inHand = places[0]!;
-    for (let step = 0; step < 60; step++) {
-      const place = pick(places);
-      if (place.device.network !== inHand.device.network) await wait(60_000); // nobody uses two devices at once
-      inHand = place;
-      const { device, keys, lakes } = place;
+    const noteArrivals = () => {
+      for (const { app, device } of places) {
+        if (!app || app.properties.pendingOperationsCount) continue;
+        for (const tap of wantedIn(app).taps) if (tap.network === device.network) tap.arrivedAt ??= Date.now();
+      }
+    };
+
+    const act = async (place: (typeof places)[number]) => {
+      const { device, keys } = place;
+      const { network } = device;
       const app = (place.app ??= await device.start());
       await wait(100); // nobody taps before the app shows
-      const accountId = app.account.accountId as keyof typeof wanted;
-      const { newest, starred } = wanted[accountId];
+      const { newest, taps } = wantedIn(app);
       const action = random();
-      if (action < 0.35) {
+      if (action < 0.15) {
         const key = pick(keys);
         const shown = () => newest.set(key, app.properties.getCachedValue(key));
         // At a sign-in the phone gives back what the account has lost, and the browser may have deleted it.
         const work =
           device !== phone || random() < 0.8
-            ? app.properties.setProperty(key, `${key} in step ${step}`)
+            ? app.properties.setProperty(key, `${key} at ${Date.now()}`)
             : app.properties.deleteProperty(key);
         shown();
         work.catch(shown);
-      } else if (action < 0.7) {
-        const lake = pick(lakes);
-        const shown = () => starred.set(lake, listOf(app, FAVORITES).includes(lake));
-        const work = toggleFavorite(app, lake);
-        shown();
-        work.catch(shown);
-      } else if (action >= 0.95 || isSettling(device)) {
-        device.network.isOnline ||= isSettling(device);
-        activate(app);
-      } else if (action < 0.8) {
+      } else if (action < 0.6) {
+        const lake = pick(LAKES);
+        const tap = { lake, isStarred: !listOf(app, FAVORITES).includes(lake), network, time: Date.now() };
+        taps.add(tap);
+        toggleFavorite(app, lake).catch(() => taps.delete(tap));
+      } else if (action < 0.72) {
         device.kill();
         place.app = null;
-      } else if (action < 0.9) {
-        device.network.isOnline = !device.network.isOnline;
+      } else if (action < 0.84) {
+        network.isOnline = !network.isOnline;
+      } else if (action < 0.89) {
+        network.conditions = pick([goodNetwork, badNetwork]);
+      } else if (action < 0.95) {
+        activate(app);
       } else if (device === phone) {
-        await signIn(app, accountId === 'ann' ? 'bob' : 'ann');
+        await signIn(app, app.account.accountId === 'ann' ? 'bob' : 'ann');
       }
-      await wait(100 + random() * pick([500, 5000, 60_000, 60_000, 3 * HOUR]));
-    }
+    };
 
-    for (const place of places) {
-      Object.assign(place.device.network, { isOnline: true, conditions: goodNetwork });
-      place.app ??= await place.device.start();
-    }
-    // What waits on the phone for one of the two goes out once that one is back.
-    for (const accountId of ['ann', 'bob', 'ann']) {
-      await wait(HOUR);
-      await signIn(places[0]!.app!, accountId);
-      for (const { app } of places) activate(app!);
-      await wait(60_000);
-    }
+    const comeToRest = async () => {
+      for (const place of places) {
+        Object.assign(place.device.network, { isOnline: true, conditions: goodNetwork });
+        place.app ??= await place.device.start();
+      }
+      // What waits on the phone for one of the two goes out once that one is back.
+      for (const accountId of ['ann', 'bob', 'ann']) {
+        await wait(HOUR);
+        await signIn(places[0]!.app!, accountId);
+        for (const { app } of places) activate(app!);
+        await wait(60_000);
+        noteArrivals();
+      }
+    };
 
-    const { ann, bob } = wanted;
-    expect({
-      service: ann.valuesOf((key) => service.valueOf('ann', key)),
-      places: places.map(({ app }) => ann.valuesOf(app!.properties.getCachedValue)),
-      bob: bob.valuesOf((key) => service.valueOf('bob', key)),
-    }).toEqual({ service: ann.values, places: places.map(() => ann.values), bob: bob.values });
+    // The next tap on a lake would hide what went wrong with it, so there are several short rounds.
+    for (let round = 0; round < 6; round++) {
+      for (const { device } of places) device.network.conditions = pick([goodNetwork, badNetwork]);
+      let place = pick(places);
+      for (let step = 0; step < 25; step++) {
+        await act(place);
+        await wait(100 + random() * pick([500, 5000, 5000, 60_000]));
+        noteArrivals();
+        if (random() < 0.7) continue;
+        // The device is put away: perhaps closed, perhaps to be opened again without a signal.
+        if (random() < 0.5) {
+          place.device.kill();
+          place.app = null;
+          place.device.network.isOnline = random() < 0.5;
+        }
+        await wait(random() * pick([0, 300_000, 3 * HOUR]));
+        place = pick(places);
+      }
+      await comeToRest();
+
+      const { ann, bob } = wanted;
+      const ofAnn = ann.valuesBeside(service.valueOf('ann', FAVORITES));
+      expect({
+        service: ann.valuesOf((key) => service.valueOf('ann', key)),
+        places: places.map(({ app }) => ann.valuesOf(app!.properties.getCachedValue)),
+        bob: bob.valuesOf((key) => service.valueOf('bob', key)),
+      }).toEqual({
+        service: ofAnn,
+        places: places.map(() => ofAnn),
+        bob: bob.valuesBeside(service.valueOf('bob', FAVORITES)),
+      });
+    }
   },
 );
