@@ -3,6 +3,7 @@ import { Places } from '@/lakes/Places';
 import { StatusTypeCode, type UserLake } from '@/lakes/UserLake';
 import { testStrategy } from '@/patterns/testStrategy';
 import { keyValue } from '@/platform/keyValue';
+import { oneAtATime } from '@/platform/oneAtATime';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { testLake } from '../testing/testLake';
 import { startApp } from '../testing/startApp';
@@ -10,7 +11,8 @@ import { SelectedLakeSource } from './vocabulary';
 
 beforeEach(async () => {
   vi.spyOn(console, 'error').mockReturnValue();
-  await keyValue.clear();
+  // The last test's app lives on. It may have read its favourites, and would write them back after the clearing.
+  await oneAtATime('user-properties', keyValue.clear);
 });
 
 async function started() {
