@@ -1,3 +1,4 @@
+import type { LakeType } from '@/lakes/vocabulary';
 import { DatabaseWrapper } from './DatabaseWrapper';
 import { filterLegacyPatterns } from './filterPatterns';
 import type { FishingConditions } from './strategies';
@@ -56,12 +57,14 @@ test.each(['Winter', 'Pre Spawn'] as const)('a calm, grey February day on a gras
   expect(baits.slice(0, 3)).toEqual(expect.arrayContaining(['Lipless Crankbait', 'Bladed Jig']));
 });
 
-test.each<[BaitStyle, Season]>([
-  ['Umbrella Rig', 'Winter'],
-  ['Deep Diving Crankbait', 'Summer'],
-  ['Swing Head', 'Summer'],
-])('out of the wind and without current the %s is still offered', async (bait, season) => {
-  expect(await baitsFor('Offshore', { season })).toContain(bait);
+test.each<[BaitStyle, Season, LakeType]>([
+  ['Umbrella Rig', 'Winter', 'Lowland Reservoir'],
+  ['Deep Diving Crankbait', 'Summer', 'Lowland Reservoir'],
+  ['Swing Head', 'Summer', 'Lowland Reservoir'],
+  ['Deep Diving Crankbait', 'Summer', 'Small Reservoir -No Smallmouth'],
+  ['Swing Head', 'Summer', 'Small Reservoir -No Smallmouth'],
+])('out of the wind and without current the %s is still offered: %s, %s', async (bait, season, lakeType) => {
+  expect(await baitsFor('Offshore', { season, lakeType })).toContain(bait);
 });
 
 test('high water that runs through the bushes calls for the flipping jig', async () => {
