@@ -448,6 +448,7 @@ describe('stored by older versions', () => {
     { what: 'a lake starred again, and a new one', favorites: [1, 2, 3, 4], marks: [], expected: [1, 2, 3, 4] },
     { what: 'a lake starred again, without the marks', favorites: [1, 2, 3], expected: [1, 2, 3] },
     { what: 'a removal without its mark', favorites: [2], expected: [2] },
+    { what: 'a removal, unaware of that of 3', favorites: [1, 3], marks: [2], expected: [1] },
     { what: 'a new star, unaware of 1 and of the mark', favorites: [2, 3, 4], expected: [1, 2, 4] },
     { what: 'a removal, unaware of one of two stars', favorites: [], expected: [1, 2] },
     { what: 'a list from before 1 was starred', favorites: [2], isOlder: true, expected: [1, 2] },

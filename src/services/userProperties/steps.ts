@@ -237,7 +237,7 @@ function reviewed(
 /**
  * What an older version did by a whole list shows beside the web service's, unless that was written since. A difference
  * may also be another device's doing that this one never heard of. So it counts only where it is the only one, or where
- * the marks were to be written over as well.
+ * marks were to be taken away.
  */
 function completed(
   { wholeList, ...operation }: PendingOperation,
@@ -249,8 +249,10 @@ function completed(
   const there = without(listOf(favorites?.value), listOf(marks?.value));
   const { added, removed } = differences(there, listOf(changes.offered));
   const isOnly = wholeList === FAVORITES && added.length + removed.length === 1;
+  // A removal writes the marks over as well, and says nothing of other lakes.
+  const isStarredAgain = wholeList === REMOVED_FAVORITES && !without(changes.removed, listOf(marks?.value)).length;
   const found = {
-    added: (isOnly || wholeList === REMOVED_FAVORITES) && timeOf(marks?.updatedAt) <= timestamp ? added : [],
+    added: (isOnly || isStarredAgain) && timeOf(marks?.updatedAt) <= timestamp ? added : [],
     removed: isOnly && timeOf(favorites?.updatedAt) <= timestamp ? removed : [],
   };
   return { ...operation, changes: joinChanges(changes, found) };
