@@ -52,11 +52,11 @@ test('a day up to yesterday can be picked, and one that does not load is told of
   expect(alert).toHaveBeenCalledWith('Unable to load this day', expect.anything());
 });
 
-test('whoever is done before the day has loaded is back at the present', () => {
-  const uiStore = open(null);
+test('whoever is done before the day has loaded still gets it', () => {
+  const uiStore = open(DateTime.fromISO('2025-11-10').toUTC());
   act(() => void runInAction(() => (uiStore.isLoadingBackCast = true)));
   fireEvent.click(screen.getByText('Done'));
-  expect(uiStore.deactivateBackCast).toHaveBeenCalledOnce();
+  expect(uiStore.deactivateBackCast).not.toHaveBeenCalled();
 });
 
 test('the day that is shown is marked, and can be cleared', () => {

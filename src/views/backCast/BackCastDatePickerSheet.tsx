@@ -90,7 +90,7 @@ const DatePicker = observer(function DatePicker() {
           </AppText>
         </View>
         {isBackCastActive && action('Clear', clear)}
-        {action('Done', isLoadingBackCast ? clear : close)}
+        {action('Done', close)}
       </View>
       <Calendar
         key={`back-cast-calendar-${uiTheme}`}
