@@ -48,9 +48,17 @@ function conditionsOf(lake: (typeof lakes)[number], date: string | null) {
   };
 }
 
+/** At a place that isn't in the catalogue, below a dam. */
+function placeConditionsOf(date: string | null) {
+  const { weather } = conditionsOf(lakes[0]!, date);
+  const generationSchedule = [{ date: weather[48]!.dateTime, generators: 2 }];
+  return { weather, outflowGenerationSchedule: { generationSchedule } };
+}
+
 function answer({ path }: FakeRequest) {
   const { pathname, searchParams } = new URL(path, 'http://service');
   if (pathname === '/v1/Lakes') return { status: 200, data: lakes };
+  if (pathname === '/v1.0/Conditions') return { status: 200, data: placeConditionsOf(searchParams.get('date')) };
   const lake = lakes.find(({ id }) => pathname === `/v1.0/Conditions/${id}`);
   return lake ? { status: 200, data: conditionsOf(lake, searchParams.get('date')) } : { status: 404 };
 }
