@@ -60,7 +60,8 @@ export interface LakeMaps {
   sectionOfLakeMap: { tilePath: string } | null;
   waterClarityMaps: WaterClarityMap[] | null;
   lakePolygonMap: { tilePath: string } | null;
-  tidalAreaMap: TidalAreaMap | null;
+  /** Undefined while nobody knows whether the shown day has one. */
+  tidalAreaMap: TidalAreaMap | null | undefined;
 }
 
 const tiles = record({ tilePath: text });

@@ -19,6 +19,7 @@ const lakes = [
   averageDischarge: 1000,
   hasTurbidityMap: true,
   hasSectionOfLakeMap: true,
+  tidalAreaKey: 'bay',
   surfaceAcres: 9000,
   polygonIds: ['shared', `own-${lake.id}`],
 }));
@@ -34,6 +35,8 @@ function conditionsOf(lake: (typeof lakes)[number], date: string | null) {
     lakeName: lake.name,
     hasDocks: true,
     lakeLevels: [{ date: day.toISO(), level: mark, discharge: 0 }],
+    // Nobody keeps old ones.
+    tidalAreaMap: day.year < 2025 ? null : { cycle: day.toFormat('yyyyMMdd_00'), tilePath: 'tides/bay_h024_f048' },
     weather: Array.from({ length: 9 * 24 }, (_hour, index) => ({
       dateTime: day.plus({ hours: index - 48 }).toISO(),
       temperature: mark,

@@ -35,6 +35,8 @@ export const backCastMembers = membersOf<UIStore>()({
     this.backCastDate = date;
     this.clearDay();
     this.followClock();
+    // It shows the tides of the day that was left.
+    if (this.activeMapSubPanel === MapSubPanel.TideChart) this.closeMapSubPanel(MapSubPanel.TideChart);
     let hasWeather = true;
     if (lake) {
       const cached = await this.hydrateFromCaches(lake);

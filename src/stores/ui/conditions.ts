@@ -70,7 +70,9 @@ export const conditionsMembers = membersOf<UIStore>()({
     // The web service may have been faster.
     if (!isWanted || shown !== this.loadedWeather) return weather;
     runInAction(() => {
-      this.mapStore.lakeMaps = lakeMaps ?? this.mapStore.lakeMaps;
+      // Of a past day's tides the device knows nothing.
+      const tidalAreaMap = date === null ? lakeMaps?.tidalAreaMap : undefined;
+      if (lakeMaps) this.mapStore.lakeMaps = { ...lakeMaps, tidalAreaMap };
       this.selectedLakeCharacteristics = characteristics ?? this.selectedLakeCharacteristics;
       this.selectedLakeSectionOfLakeBounds = sectionBounds ?? this.selectedLakeSectionOfLakeBounds;
       this.selectedLakeRecentLakeLevels = levels ?? this.selectedLakeRecentLakeLevels;

@@ -1,6 +1,11 @@
 import { comparer } from 'mobx';
 import type { Bounds, Lake } from '@/lakes/Lake';
-import { isTimestampInTidalAreaMapRange, type LakeMaps, type WaterClarityMap } from '@/lakes/mapData';
+import {
+  isTimestampInTidalAreaMapRange,
+  type LakeMaps,
+  type TidalAreaMap,
+  type WaterClarityMap,
+} from '@/lakes/mapData';
 import { groupBy } from '@/helpers/tables';
 import { isInSection } from '@/patterns/bestArea';
 import type { TournamentPattern } from '@/patterns/strategy';
@@ -24,7 +29,7 @@ export interface SelectedLakeMaps {
   [MapType.Patterns]: LakeMapStatus<LakeMaps['sectionOfLakeMap']>;
   [MapType.LakePolygon]: LakeMapStatus<LakeMaps['lakePolygonMap']>;
   [MapType.AnnualAverageFlow]: LakeMapStatus;
-  [MapType.Tides]: LakeMapStatus<LakeMaps['tidalAreaMap']>;
+  [MapType.Tides]: LakeMapStatus<TidalAreaMap>;
   [MapType.GenerationReleases]?: LakeMapStatus;
 }
 
@@ -63,6 +68,7 @@ export const mapMembers = membersOf<UIStore>()({
     const hasTides =
       lake.tidalAreaKey !== null &&
       (!this.isBackCastActive ||
+        maps.tidalAreaMap === undefined ||
         (maps.tidalAreaMap !== null &&
           isTimestampInTidalAreaMapRange(maps.tidalAreaMap, this.effectiveNow.toMillis())));
     const hasReleases = Boolean(this.inflowGenerationSchedules?.length || this.outflowGenerationSchedule);
@@ -71,7 +77,7 @@ export const mapMembers = membersOf<UIStore>()({
       [MapType.Patterns]: status(lake.hasSectionOfLakeMap, maps.sectionOfLakeMap),
       [MapType.LakePolygon]: status(!lake.hasSectionOfLakeMap, maps.lakePolygonMap),
       [MapType.AnnualAverageFlow]: always,
-      [MapType.Tides]: status(hasTides, maps.tidalAreaMap),
+      [MapType.Tides]: status(hasTides, maps.tidalAreaMap ?? null),
       [MapType.GenerationReleases]: { ...always, hasMap: hasReleases },
     };
   },
