@@ -327,3 +327,21 @@ test('the tides stay while a past day loads, and go if it has none; their chart 
   expect(answers.slice(2)).toEqual([undefined, true, false]);
   stop();
 });
+
+test("Home's cards lead to the hour of a past day that they tell of", async () => {
+  const { uiStore, lake, hasAdvice } = startApp();
+  await hasAdvice();
+  // At noon in UTC the first period is almost over at one lake, and the second has begun at the other.
+  for (const [id, period] of [
+    [36, 'Sunrise'],
+    [3, 'Morning'],
+  ] as const) {
+    uiStore.setSelectedLake(lake(id), false);
+    await uiStore.activateBackCast(DateTime.fromISO('2025-07-04'));
+    uiStore.selectDay(2);
+    uiStore.selectToday();
+    expect([uiStore.currentTimeOfDay, uiStore.selectedTimeOfDay]).toEqual([period, period]);
+    expect(uiStore.selectedSituation).toEqual(uiStore.currentSituation);
+    expect(uiStore.mapStore.selectedMapTimestamp).toBe(uiStore.effectiveNow.toMillis());
+  }
+});

@@ -121,9 +121,15 @@ export const timeMembers = membersOf<UIStore>()({
     this.chosenTimestamp = null;
     this.previewedTimestamp = null;
   },
-  /** The same for a press on "back to now". */
+  /** Goes to what Home tells of: the present, or noon (UTC) of the past day that the user looks back at. */
   selectToday(): void {
     this.followClock();
+    if (this.isBackCastActive) {
+      this.chosenDayIndex = 0;
+      // The hour of that noon may belong to two periods.
+      this.chosenTimeOfDay = this.currentTimeOfDay;
+      this.chosenTimestamp = this.effectiveNow.toMillis();
+    }
     if (this.todaysWeather) Haptics.triggerMedium();
   },
 

@@ -1,3 +1,4 @@
+import { runInAction } from 'mobx';
 import { at, momentText, startWithForecast } from '@/stores/testing/forecast';
 import { DayAndPeriodVM } from './DayAndPeriodVM';
 
@@ -31,6 +32,18 @@ test.each<[string, [day: number, time: string], (vm: DayAndPeriodVM) => void, on
     act(new DayAndPeriodVM(uiStore, movesMap));
     expect(momentText(uiStore)).toBe(expected);
   }
+});
+
+test('on a past day, back to now is the start of that day', () => {
+  const { uiStore } = startWithForecast('15:00');
+  runInAction(() => (uiStore.backCastDate = at('00:00').toUTC()));
+  const vm = new DayAndPeriodVM(uiStore, true);
+  uiStore.selectToday();
+  expect(momentText(uiStore)).toBe('0 Sunrise 20 07:00');
+  vm.onChangeTime(MORNING!);
+  expect(vm.isAtResetState).toBe(false);
+  vm.reset();
+  expect([momentText(uiStore), vm.isAtResetState]).toEqual(['0 Sunrise 20 00:00', true]);
 });
 
 test('what can be chosen, in the evening and on the last day', () => {

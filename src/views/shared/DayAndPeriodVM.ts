@@ -83,6 +83,7 @@ export class DayAndPeriodVM {
   }
   reset() {
     this.ui.selectToday();
+    if (this.ui.isBackCastActive) this.ui.followClock();
   }
 
   get isAfterSunsetToday() {
