@@ -5,6 +5,7 @@ import type { FeedingWindow } from '@/lakes/timeOfDay';
 import type { WeatherDay, WeatherDetail } from '@/lakes/weather';
 import { buildWeather } from '@/lakes/weatherDays';
 import { at, momentText, startWithForecast } from '@/stores/testing/forecast';
+import { MapType } from '@/stores/mapLayers';
 import { Panels } from '@/stores/panels';
 import { Route } from '@/stores/ui/vocabulary';
 import { shouldIncludeDayInWeatherTimeline, WeatherVM } from './WeatherVM';
@@ -86,6 +87,27 @@ test('on the sheet, the app follows when it closes, and the charts follow nobody
   // As a back button does it.
   uiStore.closePanel();
   expect(momentText(uiStore)).toBe('2 Afternoon 22 17:00');
+});
+
+const waves = MapType.WindEffects;
+test.each([
+  ['Home', Route.Home, waves, 'Tuesday, October 20, 10:00 AM', 'Tuesday, October 20, 10:00 AM'],
+  ['the baits', Route.Baits, waves, 'Thursday, October 22, 10:51 AM', 'Friday, October 23, 3:20 PM'],
+  ['the best areas', Route.Map, MapType.BestAreas, 'Thursday, October 22, 10:51 AM', 'Friday, October 23, 3:20 PM'],
+  ['the waves', Route.Map, waves, 'Tuesday, October 20, 10:00 AM', 'Friday, October 23, 3:20 PM'],
+])('the sheet opens at the moment that the header of %s tells of', (_, tab, layer, ofBaitsDay, ofMapsMoment) => {
+  const { uiStore, vm } = open(true);
+  runInAction(() => {
+    uiStore.activeTab = tab;
+    uiStore.mapStore.selectedMapLayer = layer;
+  });
+  uiStore.selectDay(2);
+  expect(vm.settledText).toContain(ofBaitsDay);
+  uiStore.updateSelectedTimestamp(at('15:20', 23).toMillis());
+  expect(vm.settledText).toContain(ofMapsMoment);
+  // Who only looks has chosen nothing.
+  uiStore.closePanel();
+  expect(momentText(uiStore)).toBe('3 Afternoon 23 15:20');
 });
 
 test('who goes from the sheet to another one has chosen nothing', () => {

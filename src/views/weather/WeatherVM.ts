@@ -210,7 +210,8 @@ export class WeatherVM {
     return this.localSelectedTime ?? this.settledTime;
   }
   private get settledTime(): number {
-    return this.pendingLocalTimelineSelection ?? this.stores.mapStore.selectedMapTimestamp;
+    const { pendingLocalTimelineSelection: pending, isSheet } = this;
+    return pending ?? (isSheet ? this.ui.momentInHeader : this.stores.mapStore.selectedMapTimestamp);
   }
   get settledX(): number {
     return getScrollOffsetFromTimestamp(this.scale, this.settledTime);
