@@ -3,7 +3,7 @@ import { DatabaseWrapper } from './DatabaseWrapper';
 import { filterLegacyPatterns } from './filterPatterns';
 import type { FishingConditions } from './strategies';
 import { StrategyDB } from './StrategyDB';
-import { BaitStyle, type FishingStyle, type Season } from './vocabulary';
+import { BaitStyle, type FishingStyle, type Season, type WaterClarity } from './vocabulary';
 
 // Stories over the databases that ship with the app.
 const db = new StrategyDB(new DatabaseWrapper());
@@ -44,10 +44,14 @@ test('a calm winter day on a clear northern lake: finesse on deep rock for small
   expect(baits).not.toContain('Walking Topwater');
 });
 
-/** The cards for stained water, in the order in which the app shows them. */
-async function cardsFor(style: FishingStyle, conditions: Partial<FishingConditions>) {
+/** The cards for one clarity, in the order in which the app shows them. */
+async function cardsFor(
+  style: FishingStyle,
+  conditions: Partial<FishingConditions>,
+  clarity: WaterClarity = 'Stained',
+) {
   const found = filterLegacyPatterns(await db.strategies(style, { ...calmFall, ...conditions }), null);
-  return found.filter(({ waterClarity }) => waterClarity === 'Stained');
+  return found.filter(({ waterClarity }) => waterClarity === clarity);
 }
 const baitsFor = async (...question: Parameters<typeof cardsFor>) =>
   (await cardsFor(...question)).map(({ bait }) => bait.style);
@@ -63,9 +67,18 @@ test.each<[BaitStyle, Season, LakeType]>([
   ['Swing Head', 'Summer', 'Lowland Reservoir'],
   ['Deep Diving Crankbait', 'Summer', 'Small Reservoir -No Smallmouth'],
   ['Swing Head', 'Summer', 'Small Reservoir -No Smallmouth'],
+  ['Deep Diving Crankbait', 'Post-Spawn', 'River System - No Smallmouth'],
 ])('out of the wind and without current the %s is still offered: %s, %s', async (bait, season, lakeType) => {
   expect(await baitsFor('Offshore', { season, lakeType })).toContain(bait);
 });
+
+test.each([true, false])(
+  'in clear, calm water the drop shot comes before the crankbait; sunny: %s',
+  async (isSunny) => {
+    const baits = await baitsFor('Offshore', { season: 'Summer', isSunny }, 'Clear');
+    expect(baits.slice(0, 2)).toEqual(['Drop Shot', 'Deep Diving Crankbait']);
+  },
+);
 
 test('high water that runs through the bushes calls for the flipping jig', async () => {
   const flood = { season: 'Pre Spawn', lakeLevel: 'High', isCurrentFlowing: true, isSunny: true } as const;
