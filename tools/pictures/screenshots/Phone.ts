@@ -16,7 +16,8 @@ export type Act = { caption?: string } & (
   | { hold: number }
   /** The app goes on by itself. */
   | { wait: number }
-  | { tap: string; wait: number; opensSheet?: boolean }
+  /** On what has that name, or with a finger in sight on a place. */
+  | { tap: string | Point; wait: number; opensSheet?: boolean }
   /** A finger slides over a chart or slider, from one share of its width to another. */
   | { slide: string; from: number; to: number; seconds: number }
   /** A finger pushes the page up by so many points. */
@@ -253,9 +254,12 @@ export class Phone {
         const middle = (this.size.height - this.margins.bottom) / 2;
         yield* this.drag([195, middle + act.scroll / 2], [195, middle - act.scroll / 2], act.seconds);
       } else {
-        if ('tap' in act) await this.tap(act.tap);
+        if ('tap' in act) {
+          if (typeof act.tap === 'string') await this.tap(act.tap);
+          else yield* this.drag(act.tap, act.tap, 0.2);
+        }
         for (let frame = 0; frame < act.wait * framesPerSecond; frame++) yield this.nextFrame();
-        if ('tap' in act && act.opensSheet) await this.expectSheet(`"${act.tap}"`);
+        if ('tap' in act && act.opensSheet) await this.expectSheet(`"${String(act.tap)}"`);
       }
     }
   }
@@ -291,7 +295,9 @@ export class Phone {
   private async tap(name: string) {
     const button = this.frame.getByRole('button', { name });
     await button
+      .or(this.frame.getByRole('switch', { name }))
       .or(this.frame.getByText(name, { exact: true }))
+      .filter({ visible: true })
       .first()
       .dispatchEvent('click');
   }

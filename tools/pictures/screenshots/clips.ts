@@ -2,7 +2,7 @@ import type { MapType } from '@/stores/mapLayers';
 import { MapSubPanel, Panels } from '@/stores/panels';
 import { Route } from '@/stores/ui/vocabulary';
 import type { Act } from './Phone';
-import type { Scene } from './scenes';
+import { tournamentSwitch, type Scene } from './scenes';
 
 export interface Clip {
   seconds: number;
@@ -52,7 +52,16 @@ const features = {
     press('Spawn', 1.4),
     press('Summer', 1.4),
   ],
-  'best-areas': [at(map('Best Areas', moving), 1), press('Afternoon', 1), press('Sunset', 2.5), press('Morning')],
+  'best-areas': [
+    at(map('Wave Impacts', { ...moving, subPanel: MapSubPanel.LayerOptions }), 1),
+    press('Best Areas', 0.8),
+    press('Close', 1.2),
+    open('Pattern options', 1),
+    press('Pre-Spawn', 1),
+    press('Close', 1),
+    // On the blue area.
+    { tap: [107, 279], wait: 2.5, opensSheet: true },
+  ],
   'bait-tool': [at({ tab: Route.Baits }), press('Clear'), press('Dirty'), press('Stained')],
   'generation-releases': [at(home(Panels.GENERATION_RELEASES, dams)), ...slide('Generators at')],
   'outflow-history': [at(home(Panels.CURRENT_FLOW_CHART)), ...slide('Outflow History')],
@@ -66,7 +75,7 @@ const features = {
   ],
   'tournament-mode': [
     at({ tab: Route.Settings, settings: 'TournamentMode' }, 1),
-    at({ tab: Route.Settings, settings: 'TournamentMode', isTournament: true }, 2),
+    press(tournamentSwitch, 2),
     at({ tab: Route.Baits, isTournament: true }, 3),
   ],
   'back-cast': [
@@ -78,7 +87,7 @@ const features = {
 } satisfies Record<string, readonly Act[]>;
 
 export const tourClips: Record<string, Clip> = Object.fromEntries(
-  Object.entries(features).map(([name, acts]) => [name, { seconds: 6, acts }]),
+  Object.entries(features).map(([name, acts]) => [name, { seconds: name === 'best-areas' ? 9 : 6, acts }]),
 );
 
 /** The clips of the release notes, by version. Their length stands in the text before them. */
@@ -89,7 +98,7 @@ export const updateClips: Record<string, Clip> = {
       ...say(
         'Turn it on under Settings, Tournament Mode',
         at({ tab: Route.Settings, settings: 'TournamentMode' }, 2.5),
-        at({ tab: Route.Settings, settings: 'TournamentMode', isTournament: true }, 2.5),
+        press(tournamentSwitch, 2.5),
       ),
       ...say(
         'The Bait Tool, Best Areas and Proven Patterns are hidden',

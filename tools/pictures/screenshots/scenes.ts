@@ -30,6 +30,9 @@ export interface Scene {
   tapsMap?: boolean;
 }
 
+/** Pressed, it also writes the history below it, which `isTournament` doesn't. */
+export const tournamentSwitch = 'Hide Best Areas';
+
 /** Brings the app there, whatever it shows. */
 export const show = (stores: JSHandle<RootStore>, scene: Scene) =>
   stores.evaluate(async ({ uiStore, mapStore, ...stores }, scene) => {

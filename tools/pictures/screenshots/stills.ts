@@ -2,7 +2,7 @@ import type { MapType } from '@/stores/mapLayers';
 import { Basemap } from '@/stores/mapVocabulary';
 import { Panels } from '@/stores/panels';
 import { Route } from '@/stores/ui/vocabulary';
-import type { Scene } from './scenes';
+import { tournamentSwitch, type Scene } from './scenes';
 
 export interface Still {
   scene: Scene;
@@ -48,7 +48,7 @@ export const stills: Record<string, Record<string, Still>> = {
   '2.17': { recents: on({ ...panel(Panels.LAKE_BOTTOM_SHEET), pastLakeIds: [17, 27, 8] }, 'Selected') },
   '2.16': {
     'blocked-products': on({ ...home, isTournament: true }, 'Species-specific tools'),
-    'tournament-mode-screen': on(screen('TournamentMode', { isTournament: true })),
+    'tournament-mode-screen': on(screen('TournamentMode', { taps: [tournamentSwitch] }), 85),
   },
   '2.15': {
     'generation-releases': on({ ...home, ...dams }, 'Generation Releases'),
