@@ -31,6 +31,7 @@ export type Twins = [
   Twin<typeof import('./platform/sqlite'), typeof import('./platform/sqlite/index.web')>,
   Twin<typeof import('./platform/uncaughtErrors'), typeof import('./platform/uncaughtErrors.web')>,
   Twin<typeof import('./platform/visits'), typeof import('./platform/visits.web')>,
+  Twin<typeof import('./platform/windowSize'), typeof import('./platform/windowSize.web')>,
   Twin<typeof import('./theme/controls/BreathingView'), typeof import('./theme/controls/BreathingView.web')>,
   Twin<typeof import('./theme/controls/Icon'), typeof import('./theme/controls/Icon.web')>,
   Twin<typeof import('./theme/controls/Slider'), typeof import('./theme/controls/Slider.web')>,
