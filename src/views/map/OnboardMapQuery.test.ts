@@ -89,8 +89,11 @@ test.each([
   [40, 80, 0],
 ])('with the crosshair %d below the middle, a tap brings water there', (queryCenterYOffset, top, bottom) => {
   const { view, map, query, inputs } = open();
-  view.setInputs({ ...inputs, queryCenterYOffset });
+  const onUserGesture = vi.fn();
+  view.setInputs({ ...inputs, queryCenterYOffset, onUserGesture });
   query.panMapToOnboard([-95, 33]);
+  // The user's own choice, as if they had moved the map there.
+  expect(onUserGesture).toHaveBeenCalledOnce();
   expect(map.moves).toMatchObject([{ center: [-95, 33], padding: { paddingTop: top, paddingBottom: bottom } }]);
   query.stop();
 });

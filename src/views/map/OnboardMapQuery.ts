@@ -40,9 +40,9 @@ export class OnboardMapQuery {
     this.newestRun++;
   }
 
-  /** Brings a place under the crosshair. */
+  /** Brings a tapped place under the crosshair: a user's own move, like any other. */
   panMapToOnboard(center: LngLat) {
-    runInAction(() => (this.view.stores.uiStore.skipOnboardMapQuery = false));
+    this.view.inputs.onUserGesture?.();
     const offset = 2 * this.view.inputs.queryCenterYOffset;
     const [paddingTop, paddingBottom] = [Math.max(0, offset), Math.max(0, -offset)];
     const padding = { paddingTop, paddingBottom, paddingLeft: 0, paddingRight: 0 };

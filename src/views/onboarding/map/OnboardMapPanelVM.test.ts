@@ -60,9 +60,19 @@ test('a user who moves the map finds the lake alone, but can still ask where the
   expect(mapStore.mapAction).toMatchObject({ location: [-91, 33], zoomLevel: undefined });
 });
 
+test('a lake that the user has picked stays when their position comes late', () => {
+  const { vm, mapStore, locate } = open();
+  vm.onSelectLakeFromSearch(west);
+  const { mapAction } = mapStore;
+  vm.jumpToCurrentLocation([-91, 33]);
+  locate([-91, 33]);
+  expect([vm.selectedLake, mapStore.mapAction]).toEqual([west, mapAction]);
+});
+
 test('a user who asks where they are while the map still loads sees the waters there, not the whole country', () => {
   const { vm, mapStore, locate } = open();
   locate([-91, 33]);
+  vm.onSelectLakeFromSearch(east);
   const { zoomLevel } = mapStore.mapAction as { zoomLevel: number };
   vm.jumpToCurrentLocation([-91, 33], true);
   expect(zoomLevel).toBeGreaterThan(7);

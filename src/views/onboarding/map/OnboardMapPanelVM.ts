@@ -22,10 +22,11 @@ const distanceTo = ([longitude, latitude]: Position, { location }: Lake) =>
 
 /** The map on which a user finds a water: what lies under its crosshair, and where it looks. */
 export class OnboardMapPanelVM {
+  /** Or has chosen a water: neither the nearest lake nor the user's own position takes its place. */
   userHasMovedMap = false;
   didAutoSelectLake = false;
   showHintGrowl = true;
-  /** Where the app has sent the map. It may still be loading, or on its way. */
+  /** Where the app has sent the map, until the user moves it. It may still be loading, or on its way. */
   private sentToZoom: number | undefined;
 
   constructor(readonly stores: RootStore) {
@@ -97,6 +98,7 @@ export class OnboardMapPanelVM {
 
   onUserGesture() {
     this.userHasMovedMap = true;
+    this.sentToZoom = undefined;
     this.examineMap();
   }
   /** What lies under the crosshair counts again, and no longer the lake that was picked. */
@@ -135,8 +137,7 @@ export class OnboardMapPanelVM {
   jumpToCurrentLocation(location: Position, isForced = false) {
     if (isForced) this.examineMap();
     else if (this.userHasMovedMap || this.didAutoSelectLake) return;
-    const ownZoom = this.userHasMovedMap ? undefined : this.sentToZoom;
-    this.moveCamera(location, this.crosshairPadding, isForced ? ownZoom : NEARBY_ZOOM);
+    this.moveCamera(location, this.crosshairPadding, isForced ? this.sentToZoom : NEARBY_ZOOM);
   }
 
   /** Whoever has said no to the location a moment ago isn't told off for it. */
@@ -164,7 +165,7 @@ export class OnboardMapPanelVM {
         const nearest = known.lakes[distances.indexOf(Math.min(...distances))];
         if (!nearest) return;
         this.didAutoSelectLake = true;
-        this.onSelectLakeFromSearch(nearest);
+        this.pickLake(nearest);
         stop();
       },
       { fireImmediately: true },
@@ -172,8 +173,12 @@ export class OnboardMapPanelVM {
     return stop;
   }
 
-  /** Puts a lake under the crosshair. However late the map gets there, the lake stays until the user moves on. */
   onSelectLakeFromSearch(lake: Lake) {
+    this.userHasMovedMap = true;
+    this.pickLake(lake);
+  }
+  /** Puts a lake under the crosshair. However late the map gets there, the lake stays until the user moves on. */
+  private pickLake(lake: Lake) {
     const { uiStore } = this.stores;
     uiStore.skipOnboardMapQuery = true;
     this.moveMapToLake(lake);
