@@ -50,7 +50,7 @@ test.describe('a new user', () => {
 test.describe('beside a pond that no list of lakes has', () => {
   test.use({ permissions: ['geolocation'], geolocation: { longitude: -95.83, latitude: 32.79 } });
 
-  test('a user adds it, though nobody can tell its name', async ({ page }) => {
+  test('a user adds it, though nobody can tell its name and the screen turns meanwhile', async ({ page, viewport }) => {
     // Without a graphics card the map is slow.
     test.slow();
     // The signal fails at first. The app asks again, and then hears of no name, county or state.
@@ -76,6 +76,8 @@ test.describe('beside a pond that no list of lakes has', () => {
     await expect(found).toContainText('Unknown');
     await button(page, 'GO').tap();
     await page.getByLabel('What is the name of this waterbody?').fill('Quiet Pond');
+    // The crosshair now lies elsewhere on the map.
+    await page.setViewportSize({ width: viewport!.height, height: viewport!.width });
     await button(page, 'Next').tap();
     await page.getByRole('radio', { name: 'Pond' }).tap();
     await button(page, 'Done').tap();

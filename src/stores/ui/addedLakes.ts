@@ -3,6 +3,7 @@ import { encodeLakeType, type Lake } from '@/lakes/Lake';
 import { Places } from '@/lakes/Places';
 import { isFlorida, StatusTypeCode, UNKNOWN_PLACE } from '@/lakes/UserLake';
 import { LakeType } from '@/lakes/vocabulary';
+import { Alert } from '@/platform/alert';
 import { Haptics } from '@/platform/haptics';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { membersOf } from './members';
@@ -32,7 +33,10 @@ export const addedLakeMembers = membersOf<UIStore>()({
   /** Adds the water under the crosshair to the user's lakes, and selects it. */
   async addLakeWizardComplete(name: string, lakeType: LakeType | null, lakeQuestions: unknown[]): Promise<void> {
     const { nhdPolygon: water, placeResult: place } = this.onboardMapQueryResult ?? {};
-    if (!water) return;
+    if (!water) {
+      Alert.alert('Unable to add this lake', 'Please find it on the map again.');
+      return;
+    }
     // Nothing is left that could be added twice.
     this.onboardMapQueryResult = null;
     const [longitude, latitude] = water.location;

@@ -3,6 +3,7 @@ import { baseApi } from '@/services/api';
 import { endpoints } from '@/services/endpoints';
 import { MapType } from '@/stores/mapLayers';
 import { MapContainerType, MapLayer } from '@/stores/mapVocabulary';
+import { Panels } from '@/stores/panels';
 import { OnboardMapQuery } from './OnboardMapQuery';
 import { feature, openMap } from './testMap';
 
@@ -74,6 +75,26 @@ test('unmapped water gets the name of its place, however the map moves over it m
   expect(answers).toHaveLength(0);
   await vi.advanceTimersByTimeAsync(3000);
   expect(await answer({ state: 'Florida' })).toMatchObject({ placeResult: { state: 'Florida' } });
+});
+
+test('a water stays while its user names it, whatever comes under the crosshair meanwhile', async () => {
+  const { rest, answer, query, uiStore } = open();
+  // The list of lakes stays open below a map that it has led to.
+  uiStore.openPanel(Panels.LAKE_BOTTOM_SHEET);
+  await rest({ permanent_identifier: 'pond' });
+  const found = await answer({ name: 'Mill Pond', state: 'Texas' });
+  expect(found).toMatchObject({ placeResult: { name: 'Mill Pond' } });
+
+  // One look has begun before the wizard opens.
+  const late = rest({ lake_id: 1 });
+  query.onIdle();
+  vi.advanceTimersByTime(0);
+  uiStore.openPanel(Panels.ADD_LAKE_WIZARD);
+  expect(await late).toBe(found);
+  expect(await rest({ permanent_identifier: 'pool' })).toBe(found);
+  expect(await rest()).toBe(found);
+  uiStore.closePanel();
+  expect(await rest({ lake_id: 1 })).toEqual({ lakeId: 1 });
 });
 
 test.each([{ name: 'Open Water' }, {}])('a place in no state is an answer, too: %o', async (place) => {

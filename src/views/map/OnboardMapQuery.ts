@@ -3,6 +3,7 @@ import { runInAction } from 'mobx';
 import { Places } from '@/lakes/Places';
 import type { Box, LngLat, MapHandle, ScreenPoint } from '@/platform/mapView/types';
 import { MapLayer } from '@/stores/mapVocabulary';
+import { Panels } from '@/stores/panels';
 import type { NHDPolygon, OnboardMapQueryResult } from '@/stores/ui/records';
 import { coveredArea } from './coveredArea';
 import { around } from './mapFeatures';
@@ -50,6 +51,12 @@ export class OnboardMapQuery {
     this.runIn(2 * panDuration);
   }
 
+  /** A picked lake stays until the user moves on, a water that they add until the wizard has closed. */
+  private get isResting() {
+    const { activePanel, skipOnboardMapQuery } = this.view.stores.uiStore;
+    return skipOnboardMapQuery || activePanel === Panels.ADD_LAKE_WIZARD;
+  }
+
   private runIn(delay: number) {
     clearTimeout(this.timer);
     this.timer = setTimeout(() => {
@@ -61,12 +68,11 @@ export class OnboardMapQuery {
     const { view } = this;
     const { map, stores } = view;
     const { uiStore, userLakeStore } = stores;
-    if (!view.isMapReady || uiStore.skipOnboardMapQuery || !map) return;
+    if (!view.isMapReady || this.isResting || !map) return;
     const run = ++this.newestRun;
     const write = (result: OnboardMapQueryResult | null) => {
-      // The user may have picked a lake meanwhile.
-      if (run === this.newestRun && !uiStore.skipOnboardMapQuery)
-        runInAction(() => (uiStore.onboardMapQueryResult = result));
+      // The user may have chosen meanwhile.
+      if (run === this.newestRun && !this.isResting) runInAction(() => (uiStore.onboardMapQueryResult = result));
     };
     const writeLake = (lakeId: number) => {
       if (uiStore.onboardMapQueryResult?.lakeId !== lakeId) write({ lakeId });

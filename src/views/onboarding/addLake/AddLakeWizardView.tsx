@@ -1,6 +1,6 @@
 import { useBottomSheet } from '@gorhom/bottom-sheet';
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { isFlorida } from '@/lakes/UserLake';
 import { LakeType } from '@/lakes/vocabulary';
 import { answerTo, type QuestionAnswer } from '@/stores/onboarding/question';
@@ -23,8 +23,12 @@ const Questions = observer(function Questions() {
   const { close } = useBottomSheet();
   // The end of the wizard takes the place away while the sheet still closes.
   const [{ name = '', state }] = useState(() => uiStore.onboardMapQueryResult?.placeResult ?? {});
+  const isComplete = useRef(false);
 
   const complete = (answers: QuestionAnswer[]) => {
+    // A second press reaches the sheet while it closes.
+    if (isComplete.current) return;
+    isComplete.current = true;
     const lakeType = getLakeType(answers, state) ?? LakeType.LowlandReservoir;
     void uiStore.addLakeWizardComplete(answerTo(answers, AddLakeQuestionId.START) ?? '', lakeType, []);
     close();

@@ -80,7 +80,7 @@ test('a user who asks where they are while the map still loads sees the waters t
 });
 
 test('Go takes a known lake, and leads to the wizard with any other water', () => {
-  const { vm, uiStore } = open();
+  const { vm, uiStore, mapStore, locate } = open();
   const closed = vi.fn();
   const nhdPolygon = { id: 'pond', bounds: [0, 0, 1, 1], area: 5, location: [0, 0] } as never;
   runInAction(() => {
@@ -92,6 +92,12 @@ test('Go takes a known lake, and leads to the wizard with any other water', () =
   expect(vm.isLoading).toBe(false);
   vm.onPressGo();
   expect([uiStore.activePanel, closed.mock.calls]).toEqual([Panels.ADD_LAKE_WIZARD, []]);
+  locate([-91, 33]);
+  expect(vm.selectedNHDPolygon).toBe(nhdPolygon);
+  // The window may have turned meanwhile, and the map with it.
+  runInAction(() => (mapStore.mapAction = null));
+  uiStore.addLakeWizardClose();
+  expect(mapStore.mapAction).toMatchObject({ location: [0, 0], zoomLevel: undefined });
 
   runInAction(() => (uiStore.onboardMapQueryResult = { lakeId: 1, nhdPolygon }));
   expect(vm.isLoading).toBe(false);

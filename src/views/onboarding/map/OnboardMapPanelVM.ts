@@ -37,9 +37,9 @@ export class OnboardMapPanelVM {
   activate() {
     this.showStart();
     void this.findUser();
-    const stop = this.autoSelectClosestLake();
+    const stops = [this.autoSelectClosestLake(), this.returnFromWizard()];
     return () => {
-      stop();
+      for (const stop of stops) stop();
       this.examineMap();
     };
   }
@@ -195,8 +195,20 @@ export class OnboardMapPanelVM {
       uiStore.setSelectedLake(selectedLake, false, true, source);
       uiStore.onClosedOnboardMap(true);
     } else if (this.selectedNHDPolygon) {
+      this.userHasMovedMap = true;
       uiStore.openPanel(Panels.ADD_LAKE_WIZARD);
     }
+  }
+
+  /** Whoever leaves the wizard finds their water under the crosshair again, though the window may have turned. */
+  private returnFromWizard() {
+    return reaction(
+      () => this.stores.uiStore.activePanel === Panels.ADD_LAKE_WIZARD,
+      (isOpen) => {
+        const water = this.selectedNHDPolygon;
+        if (!isOpen && water) this.moveCamera(water.location, this.crosshairPadding, undefined);
+      },
+    );
   }
 
   // What explains the map
