@@ -58,8 +58,11 @@ test('the anglers take the place of a chart, and nothing of it stays on the map'
   expect([uiStore.activeMapSubPanel, uiStore.selectedTideForecast]).toEqual([MapSubPanel.AnglersList, null]);
 });
 
-test('the label of a lake that the catalogue lacks only closes what was open', async () => {
-  const { uiStore, map, selection } = open(MapType.WaterClarity);
+test.each([
+  ['the water clarity', MapType.WaterClarity],
+  ['the best areas, of which there are none', MapType.BestAreas],
+])('the label of a lake that the catalogue lacks only closes what was open, on %s', async (_, layer) => {
+  const { uiStore, map, selection } = open(layer);
   map.features = { [MapLayer.LakeLabel]: [feature({ lake_id: 99 })] };
   await selection.onPress([-92, 33]);
   expect([uiStore.activeMapSubPanel, uiStore.selectedLake?.id]).toEqual([null, 1]);

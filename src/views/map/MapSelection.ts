@@ -282,7 +282,7 @@ export class MapSelection {
 
   private isBestArea(section: SectionFeature) {
     const best = this.view.stores.uiStore.bestAreaResults;
-    return isInSection(section, best?.major, best?.minor);
+    return best !== null && isInSection(section, best.major, best.minor);
   }
 
   private openPatternList(section: SectionFeature) {
