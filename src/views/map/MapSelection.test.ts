@@ -102,6 +102,9 @@ const tideLevels = Object.fromEntries(
   ]),
 );
 
+const reach = feature({ comid: 2, f000: 50, f003: 5 });
+const tide = [feature({ tide_max: 2 }), feature(tideLevels, [-95.001, 33])];
+
 test.each([
   ['all its hours', tideLevels, MapSubPanel.TideChart],
   ['an hour missing', { ...tideLevels, f007: undefined }, null],
@@ -170,5 +173,35 @@ test.each([
   stores.toolTipStore.hideTooltip(`${feature}Map`);
   await vi.advanceTimersByTimeAsync(5000);
   expect([uiStore[flag], stores.toolTipStore.activeTooltipId]).toEqual([false, `${feature}Timeline`]);
+  stop();
+});
+
+test.each([
+  ['streamflow', MapType.Streamflow, 'shouldAutoSelectStreamflowSegment'],
+  ['tides', MapType.Tides, 'shouldAutoSelectTidePoint'],
+] as const)('a chart of the %s that is found after its step is over stays closed', async (feature, layer, flag) => {
+  const { stores, uiStore, mapStore, map, selection } = open(layer);
+  const stop = selection.activate();
+  let find = () => {};
+  vi.spyOn(map, 'findFeatures').mockImplementation(async () => {
+    await new Promise<void>((resolve) => (find = resolve));
+    return layer === MapType.Tides ? tide : [reach];
+  });
+  stores.toolTipStore.startFeatureSequence(feature, { skipResetBounds: true });
+  runInAction(() => {
+    mapStore.lakeMaps = { tidalAreaMap: { id: 1, tilePath: 'tides/bay_f000_f048' } } as never;
+    uiStore.activeMapSubPanel = null;
+    uiStore[flag] = true;
+  });
+  stores.toolTipStore.hideTooltip(`${feature}Map`);
+  await vi.advanceTimersByTimeAsync(1000);
+  stores.toolTipStore.passOver(`${feature}Graph`);
+  find();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect([uiStore[flag], uiStore.activeMapSubPanel, stores.toolTipStore.activeTooltipId]).toEqual([
+    false,
+    null,
+    `${feature}Timeline`,
+  ]);
   stop();
 });

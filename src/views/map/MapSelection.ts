@@ -76,7 +76,7 @@ export class MapSelection {
 
   activate() {
     const { view } = this;
-    const { uiStore, mapStore } = view.stores;
+    const { uiStore, mapStore, toolTipStore } = view.stores;
     const shows = (layer: MapType) => mapStore.selectedMapLayer === layer;
     // What the user has opened meanwhile stays in front.
     const showsOnly = (layer: MapType) => shows(layer) && !uiStore.isTabCovered;
@@ -93,6 +93,14 @@ export class MapSelection {
       this.search(
         () => uiStore.shouldAutoSelectBestArea && shows(MapType.BestAreas),
         () => this.autoSelectBestArea(),
+      ),
+      // However a tour has come to go on without its chart: that would open over the next step.
+      reaction(
+        () => toolTipStore.activeTooltipId,
+        (_, last) => {
+          if (last === 'streamflowGraph') uiStore.shouldAutoSelectStreamflowSegment = false;
+          if (last === 'tidesGraph') uiStore.shouldAutoSelectTidePoint = false;
+        },
       ),
       // Not on the lake itself: fresh conditions may bring a new record of it.
       reaction(
@@ -334,7 +342,7 @@ export class MapSelection {
   }
 
   // Selections that a guided tour asks for. Each clears its flag in the end, whatever comes of it. The tour doesn't wait
-  // for a chart that can't open.
+  // for a chart that can't open, and a chart doesn't open once its flag is gone.
 
   private passOver(chart: TooltipId) {
     const { toolTipStore } = this.view.stores;
@@ -352,6 +360,7 @@ export class MapSelection {
       console.error('[MapView] Failed to auto-select streamflow segment:', error);
     }
     runInAction(() => {
+      if (!uiStore.shouldAutoSelectStreamflowSegment) return;
       if (reach && reach.forecast.length > 0) this.openFlowline(reach, {});
       else if (isLastLook) {
         uiStore.shouldAutoSelectStreamflowSegment = false;
@@ -370,6 +379,7 @@ export class MapSelection {
       console.error('[MapView] Failed to auto-select tide point:', error);
     }
     runInAction(() => {
+      if (!uiStore.shouldAutoSelectTidePoint) return;
       if (tide) this.openTideChart(tide);
       else if (isLastLook) {
         uiStore.shouldAutoSelectTidePoint = false;

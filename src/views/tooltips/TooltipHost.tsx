@@ -18,6 +18,8 @@ import { tooltipSteps } from './steps';
 const LOOKING_INTERVAL = 150;
 /** After so many looks in vain the control won't come: almost two seconds, and more while the device is busy. */
 const PATIENCE = 12;
+/** So many more while the map looks for what a chart shows. It gives up by itself after four seconds. */
+const SEARCH = 36;
 const HINT: TooltipId = 'selectWindLayer';
 
 /** The guided tooltip that shows, over everything else. It is there only while there is one. */
@@ -29,7 +31,7 @@ export const TooltipHost = observer(function TooltipHost() {
 
   useEffect(() => {
     let isOver = false;
-    let looksInVain = 0;
+    let looksInVain = id && tooltipSteps[id].isSought ? -SEARCH : 0;
     const look = async () => {
       const host = root.current;
       if (!host) return;

@@ -42,6 +42,8 @@ export interface TooltipStep {
   restingTop?: number;
   /** Beyond being the active tooltip. */
   isThere?: (stores: RootStore) => boolean;
+  /** The map looks for what it shows. With a weak signal that takes longer than a control needs to come. */
+  isSought?: true;
   /** Whenever it comes into sight. */
   onAppear?: (stores: RootStore) => void;
   /** Before the next one shows. */
@@ -165,6 +167,7 @@ export const tooltipSteps: Record<TooltipId, TooltipStep> = {
     opening: sheetBelow,
     gesture: 'pressAndSwipe',
     isThere: overSheet(MapSubPanel.Flowline),
+    isSought: true,
     onNext: closeMapSheet,
   },
   streamflowTimeline: {
@@ -186,6 +189,7 @@ export const tooltipSteps: Record<TooltipId, TooltipStep> = {
     opening: sheetBelow,
     gesture: 'swipeLeft',
     isThere: overSheet(MapSubPanel.TideChart),
+    isSought: true,
     onNext: closeMapSheet,
   },
   tidesTimeline: {
