@@ -110,9 +110,11 @@ export class BaitsVM {
 
   // Elsewhere
 
+  get isListExplained(): boolean {
+    return this.stores.toolTipStore.isTooltipVisible('baitToolList');
+  }
   get isExplained(): boolean {
-    const { isTooltipVisible } = this.stores.toolTipStore;
-    return isTooltipVisible('baitToolList') || isTooltipVisible(CONDITIONS_TIP);
+    return this.isListExplained || this.stores.toolTipStore.isTooltipVisible(CONDITIONS_TIP);
   }
   openMapInfo() {
     this.ui.openMapInfoPanel(MapType.TopBaits);

@@ -37,10 +37,20 @@ export const BaitsView = observer(function BaitsView() {
 
 const PhonePage = observer(function PhonePage({ vm }: Props) {
   const { uiStore, deviceStore } = useStores();
-  const { colors, isBackCastActive, safeAreaInsets } = uiStore;
+  const { colors, isBackCastActive, safeAreaInsets, selectedLake } = uiStore;
+  const page = useRef<HomeScrollHandle>(null);
+  // Another lake begins with its name and its best bait.
+  const lakeId = selectedLake?.id;
+  useEffect(() => page.current?.scrollTo(0, false), [lakeId]);
+  // The tooltip points at the top of the list.
+  const { isListExplained } = vm;
+  useEffect(() => {
+    if (isListExplained) page.current?.scrollTo(0, false);
+  }, [isListExplained]);
   return (
     <TournamentCover vm={vm}>
       <RefreshableScrollView
+        ref={page}
         isRefreshing={vm.isRefreshing}
         color={colors.pullToRefresh}
         topInset={safeAreaInsets.top}
