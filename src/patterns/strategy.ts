@@ -88,6 +88,8 @@ export interface UniversalPattern {
   bait: Bait;
   type: UniversalPatternType;
   effectiveness: number;
+  /** It has taken the place of the one that the user opened, as other conditions have it. */
+  isRenewed?: true;
 }
 
 /** The section of the lake with the most patterns. */

@@ -176,7 +176,9 @@ export class BaitsVM {
     const renewed = strategies.find(
       ({ bait, waterClarity }) => bait.style === shown.bait.style && waterClarity === shown.waterClarity,
     );
-    if (renewed) this.ui.selectPatternFromStrategy(renewed);
-    else this.ui.selectedPattern = null;
+    if (renewed) {
+      this.ui.selectPatternFromStrategy(renewed);
+      this.ui.selectedPattern = { ...this.ui.selectedPattern!, isRenewed: true };
+    } else this.ui.selectedPattern = null;
   }
 }

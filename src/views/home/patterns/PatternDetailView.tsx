@@ -37,7 +37,7 @@ export const PatternDetailView = observer(function PatternDetailView({ pattern, 
   const { uiStore, deviceStore } = useStores();
   const { colors, safeAreaInsets } = uiStore;
   useEffect(() => {
-    if (pattern) recordPatternOpened(uiStore, pattern);
+    if (pattern && !pattern.isRenewed) recordPatternOpened(uiStore, pattern);
   }, [uiStore, pattern]);
 
   if (deviceStore.hasPanes) {
