@@ -46,6 +46,7 @@ export class HistoryModel {
   async load() {
     this.isLoading = true;
     const run = ++this.run;
+    const { length: shown } = this.events;
     const events = await this.store.getHistoryPaginated(PAGE_SIZE, 0);
     if (run !== this.run) return;
     runInAction(() => {
@@ -54,6 +55,8 @@ export class HistoryModel {
       this.isLoading = false;
       this.isLoadingMore = false;
     });
+    // The list asks for more only when its length has changed.
+    if (events.length === shown) await this.loadMore();
   }
 
   async loadMore() {

@@ -40,6 +40,15 @@ test('entries written while the user reads repeat nothing', async () => {
   expect(history.events.map(({ id }) => id)).toEqual(Array.from({ length: 48 }, (_, index) => 60 - index));
 });
 
+test('an entry that follows a whole page pushes none out', async () => {
+  const { entries, history } = build(25);
+  await history.load();
+  await history.loadMore();
+  entries.unshift(entry(26));
+  await history.load();
+  expect(history.events).toEqual(entries);
+});
+
 test('a page that comes after the filter has changed is dropped', async () => {
   const { history, read, store } = build(60);
   const stop = history.activate();
