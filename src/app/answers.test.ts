@@ -46,6 +46,8 @@ const withField = (change: (fields: Record<string, unknown>, name: string) => vo
   };
   return damage;
 };
+/** Of these, null says something else than nothing. */
+const tellsByNull = new Set<string>(['isCloudy', ...lakeCharacteristics]);
 const toNull = withField((fields, name) => (fields[name] = null));
 const ways = {
   'left out': withField((fields, name) => delete fields[name]),
@@ -111,6 +113,7 @@ test.each(Object.entries(requests))(
     const whole = meaningOf(await ask());
     expect(whole).not.toBe('null');
     for (const path of fieldsOf([...answers.values()][0])) {
+      if (tellsByNull.has(path.at(-1)!)) continue;
       damage = (answer) => toNull(answer, path);
       const expected = meaningOf(await ask());
       for (const [way, damageField] of Object.entries(ways)) {

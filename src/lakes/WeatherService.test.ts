@@ -4,7 +4,7 @@ import { zoneOfDays } from './lakeZone';
 import type { WeatherTimeSliceResource } from './weather';
 import { weatherDb } from './WeatherDatabase';
 import { buildWeather } from './weatherDays';
-import { restoreWeatherDetails, toWeatherDetail } from './weatherDetails';
+import { readWeatherSlices, restoreWeatherDetails, toWeatherDetail } from './weatherDetails';
 import { WeatherService } from './WeatherService';
 
 const lake = { id: 36, location: { latitude: 34.1, longitude: -86.4 } };
@@ -35,6 +35,13 @@ test('an hour of the web service in the form of the app', () => {
   expect(
     restoreWeatherDetails([{ ...stored, cloudPercent: undefined, cloudCoverPercentage: 7, uvIndex: '3' }]),
   ).toEqual([expect.objectContaining({ cloudPercent: 7, uvIndex: undefined, dateTime: detail.dateTime })]);
+});
+
+test.each([true, false, null, undefined])('whether it is cloudy stays as the web service says: %s', (isCloudy) => {
+  const [slice] = readWeatherSlices(slices('2026-03-01', 1).map((each) => ({ ...each, isCloudy })));
+  const detail = toWeatherDetail(slice!, lake.location, DateTime.utc());
+  const [restored] = restoreWeatherDetails(JSON.parse(JSON.stringify([detail])));
+  expect([detail.isCloudy, restored!.isCloudy]).toEqual([isCloudy, isCloudy]);
 });
 
 test('in the afternoon what is over has no weather, and the present one is that of now', () => {

@@ -1,4 +1,4 @@
-import { flag, list, number, oneOf, or, record, text, time, type Read } from '@/helpers/reading';
+import { flag, list, number, oneOf, or, record, text, time } from '@/helpers/reading';
 import { MajorSectionOfLake, SectionOfLake } from './vocabulary';
 
 /** What a lake may hold. The names are those of the web service and of the stored JSON, misspelt ones included. */
@@ -36,13 +36,14 @@ export const lakeCharacteristics = [
   'hasTalapia',
 ] as const;
 
-/** Null: nothing is known, which rules nothing out. */
-export type LakeCharacteristics = Record<(typeof lakeCharacteristics)[number], boolean | null>;
+/** Null: nothing is known, which rules nothing out. What is missing counts as false. */
+export type LakeCharacteristics = Partial<Record<(typeof lakeCharacteristics)[number], boolean | null>>;
 
+const characteristic = (sent: unknown) => (sent === undefined ? undefined : or(flag, null)(sent));
 export const readCharacteristics = record<LakeCharacteristics>(
-  Object.fromEntries(lakeCharacteristics.map((name) => [name, or(flag, null)])) as Record<
+  Object.fromEntries(lakeCharacteristics.map((name) => [name, characteristic])) as Record<
     keyof LakeCharacteristics,
-    Read<boolean | null>
+    typeof characteristic
   >,
 );
 

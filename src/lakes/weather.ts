@@ -51,7 +51,8 @@ export type SkyCondition = ValueOf<typeof SkyCondition>;
 /** What is known of the weather of one hour: °F, inHg, mph, inches and percent. */
 interface HourlyWeather {
   temperature?: number;
-  isCloudy?: boolean;
+  /** Null counts as not cloudy. Where it is missing, the clouds themselves tell. */
+  isCloudy?: boolean | null;
   uvIndex?: number;
   pressure?: number;
   windSpeed?: number;

@@ -21,7 +21,7 @@ const hour = {
   dateTime: time,
   temperature: value,
   cloudCoverPercentage: value,
-  isCloudy: or(flag, undefined),
+  isCloudy: or((sent) => (sent === null ? null : flag(sent)), undefined),
   uvIndex: value,
   pressure: value,
   windSpeed: value,

@@ -1,4 +1,4 @@
-import { lakeCharacteristics, type LakeCharacteristics } from '@/lakes/conditions';
+import { lakeCharacteristics, readCharacteristics, type LakeCharacteristics } from '@/lakes/conditions';
 import { findBestArea } from './bestArea';
 import { filterLegacyPatterns, filterTournamentPatterns } from './filterPatterns';
 import { defaultPatternOptions as options } from './patternOptions';
@@ -29,10 +29,10 @@ const lake = (flags: Partial<LakeCharacteristics>) =>
 
 test.each<[string, Structure, Cover, LakeCharacteristics | null, boolean]>([
   ['nothing is known of the lake', 'Dam', 'Bass Fry', null, true],
-  ['nothing is known of its docks', 'Flat Bank', 'Docks', lake({}), true],
+  ['nothing is known of its docks', 'Flat Bank', 'Docks', readCharacteristics({ hasDocks: null }), true],
   ['it has docks', 'Flat Bank', 'Docks', lake({ hasDocks: true }), true],
   ['it has none', 'Flat Bank', 'Docks', lake({ hasDocks: false }), false],
-  ['the web service tells nothing of docks', 'Flat Bank', 'Docks', {} as LakeCharacteristics, false],
+  ['the web service tells nothing of docks', 'Flat Bank', 'Docks', readCharacteristics({ hasCanal: true }), false],
   ['it has no channel', 'Creek Channel', 'Laydown', lake({ hasDefinedChannel: false }), false],
   ['bushes grow everywhere', 'Flat Bank', 'Bushes', {} as LakeCharacteristics, true],
   ['a cover that no lake is known for', 'Flat Bank', 'Clay Bank', lake({}), false],

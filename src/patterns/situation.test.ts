@@ -12,6 +12,10 @@ test.each([
   expect(strategyWeatherOf({ windSpeed: 7, ...sky } as never)).toEqual({ wind: 'Medium', sunny: expected });
 });
 
+test('a wind that nobody knows counts as high', () => {
+  expect(strategyWeatherOf({ cloudPercent: 10 } as never)).toEqual({ wind: 'High', sunny: true });
+});
+
 const lake = { id: 1, lakeType: 'Lowland Reservoir' } as Lake;
 
 test.each<[string, boolean, Partial<PatternOptionSet>, Partial<PatternOptionSet>]>([

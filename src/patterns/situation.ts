@@ -24,7 +24,11 @@ export interface Situation {
   options: PatternOptionSet & StrategyWeather & { timeOfDay: TimeOfDayInput };
 }
 
-export const strategyWeatherOf = ({ windSpeed = 0, isCloudy, cloudPercent = 100 }: WeatherDetail): StrategyWeather => ({
+export const strategyWeatherOf = ({
+  windSpeed = NaN,
+  isCloudy,
+  cloudPercent = 100,
+}: WeatherDetail): StrategyWeather => ({
   wind: WindSpeedCategory.fromSpeed(windSpeed),
   sunny: isCloudy === undefined ? cloudPercent < 80 : !isCloudy,
 });
