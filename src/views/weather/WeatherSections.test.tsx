@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { runInAction } from 'mobx';
 import { Profiler } from 'react';
-import { MINUTE } from '@/helpers/time';
+import { DAY, MINUTE } from '@/helpers/time';
 import type { WeatherDay } from '@/lakes/weather';
 import { momentText, startWithForecast } from '@/stores/testing/forecast';
 import { StoresContext } from '@/stores/StoresContext';
@@ -96,4 +96,13 @@ test('past days that arrive while the charts move leave them at their time', asy
   await act(async () => runInAction(() => (uiStore.weatherForDays = days)));
   await pass(500);
   expect(momentText(uiStore)).toBe('0 Morning 20 12:10');
+});
+
+test('a moment before the charts shows the wind of their first hour', async () => {
+  const { uiStore, show } = start();
+  runInAction(() => (uiStore.weatherForDays = uiStore.weatherForDays!.filter(({ dayIndex }) => dayIndex >= 0)));
+  uiStore.updateSelectedTimestamp(Date.now() - DAY);
+  show();
+  await pass(100);
+  expect(screen.getByRole('heading', { name: 'Wind' }).parentElement!.textContent).toBe('Wind3 / Gust 0');
 });

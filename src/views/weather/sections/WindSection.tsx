@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Path } from 'react-native-svg';
+import { clamp } from '@/helpers/numbers';
 import { useStores } from '@/stores/StoresContext';
 import { CardText } from '@/views/shared/CardText';
 import { getGraphSelectionPointIndex } from '@/views/charts/curves';
@@ -60,7 +61,7 @@ export const WindSection = observer(function WindSection() {
 const SelectedWind = observer(function SelectedWind({ slots }: { slots: ReturnType<typeof slotsOf> }) {
   const { colors } = useStores().uiStore;
   const { scale, selectedTime, weatherForSelectedTime } = useWeather().vm;
-  const index = Math.min(slots.length - 1, Math.floor((xOf(scale, selectedTime) / scale.width) * slots.length));
+  const index = clamp(Math.floor((xOf(scale, selectedTime) / scale.width) * slots.length), 0, slots.length - 1);
   return (
     <CardText style={[valueStyle, { color: colors.textSecondary }]}>
       {windText(slots[index] ?? null, weatherForSelectedTime)}
