@@ -26,15 +26,38 @@ test('the first query installs the packaged file, a later start keeps it, a new 
   expect(copyAsset).toHaveBeenCalledTimes(1);
   expect(await keyValue.get(versionKey)).toBe(version);
 
-  await keyValue.set(versionKey, 'v0.0.0.1');
-  await count();
-  expect(copyAsset).toHaveBeenCalledTimes(2);
+  copyAsset.mockRestore();
 
   // In a browser only the file tells one build from another.
-  await keyValue.set(versionKey, 'v0.0.0.0');
-  await count();
-  expect(copyAsset).toHaveBeenCalledTimes(3);
-  copyAsset.mockRestore();
+  for (const older of ['v0.0.0.1', 'v0.0.0.0']) {
+    await keyValue.set(versionKey, older);
+    await count();
+    await vi.waitFor(async () => expect(await keyValue.get(versionKey)).toBe(version));
+  }
+});
+
+test.each([
+  ['no signal', () => new Promise<Response>(() => {})],
+  ['a network that sends its own page', async () => new Response('Log in to the wifi')],
+])('the file of an older version serves in all tabs until the new one is here: %s', async (_, answer) => {
+  const [openTab, newTab, nextTab] = [new DatabaseWrapper(), new DatabaseWrapper(), new DatabaseWrapper()];
+  await count(openTab);
+  // It knew one season less.
+  await (await databaseFiles.open(file)).exec(`DELETE FROM "Bait Season" WHERE "Season" = 'Spawn'`);
+  await keyValue.set(versionKey, 'v0.0.0.1');
+
+  const fetched = vi.spyOn(globalThis, 'fetch').mockImplementation(answer);
+  const log = vi.spyOn(console, 'warn').mockReturnValue();
+  expect(await count(newTab)).toHaveLength(2);
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  expect(await count(openTab)).toHaveLength(2);
+  expect(await keyValue.get(versionKey)).toBe('v0.0.0.1');
+  fetched.mockRestore();
+  log.mockRestore();
+
+  await count(nextTab);
+  await vi.waitFor(async () => expect(await keyValue.get(versionKey)).toBe(version));
+  for (const tab of [openTab, newTab, nextTab]) expect(await count(tab)).toHaveLength(3);
 });
 
 test.each([
@@ -49,10 +72,13 @@ test.each([
 
 test('a full device reads the package itself', async () => {
   await databaseFiles.remove(file);
-  const copyAsset = vi.spyOn(databaseFiles, 'copyAsset').mockRejectedValue(new Error('QuotaExceededError'));
+  const put = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
+    throw new Error('QuotaExceededError');
+  });
   const log = vi.spyOn(console, 'error').mockReturnValue();
   expect(await count()).toHaveLength(3);
-  copyAsset.mockRestore();
+  put.mockRestore();
+  expect(await databaseFiles.exists(file)).toBe(false);
   log.mockRestore();
 });
 

@@ -60,9 +60,28 @@ async function copyDb(type: DatabaseType) {
   await updateAppVersion(type);
 }
 
+/** Puts the packaged file in the place of the installed one. */
+async function replaceDb(type: DatabaseType) {
+  const { file, asset } = packaged[type];
+  if (databaseFiles.replace) {
+    await databaseFiles.replace(asset(), file, whole);
+    await updateAppVersion(type);
+  } else {
+    await deleteDbFiles(type);
+    await copyDb(type);
+  }
+}
+
 async function installDbIfNeeded(type: DatabaseType) {
   const { file } = packaged[type];
-  if ((await databaseFiles.exists(file)) && (await isNewAppVersion(type))) await deleteDbFiles(type);
+  if ((await databaseFiles.exists(file)) && (await isNewAppVersion(type))) {
+    if (databaseFiles.replace) {
+      // Nobody waits for the network: connections follow by themselves. After a failure the next start tries again.
+      replaceDb(type).catch((error: unknown) => console.warn('[DatabaseWrapper] The old database stays:', error));
+      return;
+    }
+    await deleteDbFiles(type);
+  }
   if (!(await databaseFiles.exists(file))) await copyDb(type);
 }
 
@@ -90,8 +109,7 @@ async function openWithRetry(type: DatabaseType): Promise<Database> {
   for (let attempt = 0; attempt < ATTEMPTS; attempt++) {
     if (attempt === ATTEMPTS - 1) {
       try {
-        await deleteDbFiles(type);
-        await copyDb(type);
+        await replaceDb(type);
       } catch (error) {
         console.error('Failed to replace corrupted database:', error);
       }
