@@ -88,9 +88,8 @@ const DryDay = observer(function DryDay({ from, to }: { from: number; to: number
   const { colors } = useStores().uiStore;
   const { x } = useWeather();
   const place = useAnimatedStyle(() => {
-    const beside = x.get() + LABEL_WIDTH / 2 + GAP;
     const isSeen = x.get() > from && x.get() < to;
-    const left = (isSeen ? beside : (from + to) / 2) - LABEL_WIDTH / 2;
+    const left = isSeen ? x.get() : (from + to - LABEL_WIDTH) / 2;
     return { transform: [{ translateX: Math.max(from, Math.min(left, to - LABEL_WIDTH)) }] };
   }, [from, to]);
   return (
@@ -126,8 +125,8 @@ const SelectedRain = observer(function SelectedRain({ isNarrow }: { isNarrow: bo
 /** No room for both values side by side. */
 const NARROW = 375;
 
-const GAP = 6;
-const LABEL_WIDTH = 140;
+/** Fits between the line and the axis on the sheet of a phone that is 360 points wide. */
+const LABEL_WIDTH = 118;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 16 },
