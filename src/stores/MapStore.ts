@@ -19,7 +19,7 @@ import { Url } from '@/addresses';
 import { hadNoSignal } from '@/services/api';
 import { DateSlider } from './DateSlider';
 import { MapType } from './mapLayers';
-import { type MapAction, MapActionType, mapPanelPadding } from './mapVocabulary';
+import { type MapAction, MapActionType, MapContainerType, mapPanelPadding } from './mapVocabulary';
 
 /** The run of the streamflow forecast that was the latest at a moment: one begins every six hours. */
 export function getFlowForecastCycleForTimestamp(timestamp: number): string {
@@ -104,6 +104,11 @@ export class MapStore {
 
   fitMapToBounds(bounds: Bounds) {
     this.mapAction = { type: MapActionType.FitBounds, bounds: boxOf(bounds), padding: this.panelPadding };
+  }
+
+  /** Whether a command waits for the Map tab's map, which comes with the first visit and a signal. */
+  get hasMapTabAction(): boolean {
+    return this.mapAction !== null && this.mapAction.targetMap !== MapContainerType.Onboard;
   }
 
   setPanelPadding(padding: Padding) {

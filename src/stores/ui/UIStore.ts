@@ -247,6 +247,8 @@ export class UIStore {
   anglersOnMap: AnglerOnMap[] = [];
   selectedLakeInFocus: boolean | null = null;
   mapBounds: Bounds | null = null;
+  /** What the Map tab had to frame when its camera last moved. While that stays the same, so does the camera. */
+  settledMapBounds: Bounds | null = null;
   mapPreviewBounds: Bounds | null = null;
   mapBoundsSetTimestamp: number | null = null;
 

@@ -3,6 +3,7 @@ import { runInAction } from 'mobx';
 import { MapType } from '@/stores/mapLayers';
 import { MapActionType, MapContainerType } from '@/stores/mapVocabulary';
 import { MapSubPanel } from '@/stores/panels';
+import { patternWith } from '@/views/home/patterns/testPatterns';
 import { Route } from '@/stores/ui/vocabulary';
 import { CameraTracker } from './CameraTracker';
 import { camera, openMap } from './testMap';
@@ -57,6 +58,56 @@ test('the camera is placed once for a lake, and again for bounds that were just 
   runInAction(() => (uiStore.activeTab = Route.Map));
   expect(map.moves).toHaveLength(2);
   expect(uiStore.mapBoundsSetTimestamp).toBeNull();
+  stop();
+});
+
+test('a map that comes late goes where the user has sent it last', () => {
+  const { uiStore, mapStore, view, map, lakes } = openMap(MapType.WindEffects);
+  const [first, second] = [lakes[0].bounds!, lakes[1].bounds!];
+  const open = () => {
+    uiStore.frameMap();
+    view.activate()();
+    return map.moves.at(-1)?.bounds;
+  };
+  mapStore.fitMapToBounds(first);
+  uiStore.setSelectedLake(lakes[1], false);
+  expect(open()).toEqual(boxOf(second));
+
+  // The way to the tab is no newer wish, whatever it would frame.
+  uiStore.frame(first);
+  mapStore.fitMapToBounds(first);
+  runInAction(() => (uiStore.mapBoundsSetTimestamp = null));
+  expect(open()).toEqual(boxOf(first));
+
+  // The lake-picking map is none of the Map tab's business.
+  const forOnboarding = { type: MapActionType.Tilt, pitch: 1, targetMap: MapContainerType.Onboard } as const;
+  runInAction(() => (mapStore.mapAction = forOnboarding));
+  uiStore.frame(first);
+  expect(mapStore.mapAction).toBe(forOnboarding);
+});
+
+test('who returns to the best areas sees the marked one, or the map as they have moved it since', () => {
+  const { uiStore, view } = openMap(MapType.BestAreas);
+  const sections = (['Upper End', 'Mid Lake'] as const).map((majorSectionOfLake, index) => {
+    const bounds = { minLongitude: index, minLatitude: 0, maxLongitude: index + 1, maxLatitude: 1 };
+    return { majorSectionOfLake, minorSectionOfLake: 'Main Lake' as const, bounds };
+  });
+  const [upperEnd, midLake] = sections.map(({ majorSectionOfLake }) => [patternWith({ majorSectionOfLake })]);
+  runInAction(() => {
+    uiStore.selectedLakeSectionOfLakeBounds = sections;
+    uiStore.currentTournamentPatterns = upperEnd!;
+  });
+  const stop = view.activate();
+  const returnTo = (marked: typeof upperEnd) => {
+    runInAction(() => (uiStore.tournamentPatterns = marked!));
+    uiStore.frameMap();
+    return uiStore.mapBounds?.min.longitude;
+  };
+  expect([returnTo(upperEnd), returnTo(midLake)]).toEqual([0, 1]);
+
+  runInAction(() => (uiStore.tournamentPatterns = upperEnd!));
+  view.onCamera(camera({ isGesture: true }));
+  expect([returnTo(upperEnd), returnTo(midLake), returnTo(upperEnd)]).toEqual([1, 1, 0]);
   stop();
 });
 

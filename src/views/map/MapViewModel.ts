@@ -122,7 +122,9 @@ export class MapViewModel {
 
   onCamera({ center, isGesture }: CameraState) {
     this.cameraCenter = center[0] && center[1] ? center : null;
-    if (isGesture) this.framed = null;
+    if (!isGesture) return;
+    this.framed = null;
+    if (this.isMapPanel) this.stores.uiStore.settleMap();
   }
 
   /** A tap selected the lake: the camera stays where the user is. */
@@ -222,9 +224,10 @@ export class MapViewModel {
   }
 
   private run(action: MapAction) {
-    const { mapStore } = this.stores;
+    const { mapStore, uiStore } = this.stores;
     if ((action.targetMap ?? MapContainerType.MapPanel) !== this.container || !this.map) return;
     this.framed = action.type === MapActionType.FitBounds ? action.bounds : null;
+    if (this.isMapPanel && action.type !== MapActionType.Tilt) uiStore.settleMap();
     const move = this.moveOf(action);
     // Like the move to a lake, which would otherwise come last when the map has just become ready.
     requestAnimationFrame(() => this.map?.move({ ...move, duration }));
