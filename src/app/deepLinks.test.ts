@@ -1,5 +1,7 @@
-import { runInAction } from 'mobx';
+import { runInAction, when } from 'mobx';
+import { keyValue } from '@/platform/keyValue';
 import { MapType } from '@/stores/mapLayers';
+import { Basemap } from '@/stores/mapVocabulary';
 import { RootStore } from '@/stores/RootStore';
 import { testLake } from '@/stores/testing/testLake';
 import { Panels } from '@/stores/panels';
@@ -69,6 +71,22 @@ test('a link shows its layer, or says that the lake lacks it', () => {
     unavailableFeatureAllowRequest: true,
   });
   expect(navigate.mock.calls).toEqual([[Route.Map]]);
+});
+
+test('a link to a layer leaves bare imagery, also when it starts the app', async () => {
+  await keyValue.set('selectedBasemap', JSON.stringify(Basemap.SatelliteOnly));
+  const stores = new RootStore();
+  const { settingsStore } = stores;
+  const follow = () => handleDeepLinkAction({ type: 'mapLayer', layer: MapType.Tides }, stores);
+  follow();
+  await when(() => settingsStore.isLoaded);
+  expect(settingsStore.selectedBasemap).toBe(Basemap.Satellite);
+
+  // Whoever wants it back afterwards keeps it.
+  runInAction(() => (settingsStore.selectedBasemap = Basemap.SatelliteOnly));
+  expect(settingsStore.selectedBasemap).toBe(Basemap.SatelliteOnly);
+  follow();
+  expect(settingsStore.selectedBasemap).toBe(Basemap.Satellite);
 });
 
 test('in tournament mode a link to a hidden layer leads to the mode', () => {

@@ -1,3 +1,4 @@
+import { when } from 'mobx';
 import { mapLayers, type MapType, pickableLayers } from '@/stores/mapLayers';
 import type { RootStore } from '@/stores/RootStore';
 import { Route } from '@/stores/ui/vocabulary';
@@ -77,7 +78,7 @@ export function parseAppsFlyerDeepLink(
 /** Does what a link asks for. */
 export function handleDeepLinkAction(action: DeepLinkAction | null, stores: RootStore) {
   if (!action) return;
-  const { uiStore, navigationStore, tournamentAuditStore } = stores;
+  const { uiStore, navigationStore, settingsStore, tournamentAuditStore } = stores;
   const openTab = (route: Route) => uiStore.tabNavigation?.navigate(route);
   switch (action.type) {
     case 'tab':
@@ -97,6 +98,8 @@ export function handleDeepLinkAction(action: DeepLinkAction | null, stores: Root
         break;
       }
       showLayer(stores, layer);
+      // A link that starts the app comes before the base map is restored.
+      when(() => settingsStore.isLoaded, uiStore.leaveBareImagery);
       openTab(Route.Map);
       break;
     }

@@ -126,7 +126,11 @@ export const mapMembers = membersOf<UIStore>()({
   get isMapOverImagery(): boolean {
     return this.selectedBasemap !== Basemap.Simple || this.mapStore.selectedMapLayer === MapType.RecentSatellite;
   },
-  /** What the Map tab frames when it opens. */
+  /** For whoever asks for a layer: imagery alone shows none. */
+  leaveBareImagery(): void {
+    if (this.selectedBasemap === Basemap.SatelliteOnly) this.settingsStore.selectedBasemap = Basemap.Satellite;
+  },
+  /** What the Map tab frames when it opens at the present. */
   get mapRouteTargetBounds(): Bounds | null {
     if (!this.selectedLake) return null;
     const { isAdvice } = mapLayers[this.mapStore.selectedMapLayer];

@@ -76,6 +76,7 @@ const onMap = (
     isOffered?.(stores) !== false,
   lead({ mapStore, uiStore }) {
     if (chart !== undefined && uiStore.activeMapSubPanel === chart) uiStore.closeMapSubPanel(chart);
+    uiStore.leaveBareImagery();
     mapStore.selectedMapLayer = layer;
     if (frame) frame(uiStore);
     else uiStore.frame(uiStore.selectedLake?.bounds ?? null);

@@ -7,7 +7,6 @@ import type { Strategy } from '@/patterns/strategy';
 import { WaterClarity } from '@/patterns/vocabulary';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { mapLayers, MapType } from '@/stores/mapLayers';
-import { Basemap } from '@/stores/mapVocabulary';
 import type { RootStore } from '@/stores/RootStore';
 import type { SelectedLakeFeature } from '@/stores/ui/records';
 import { MapSubPanel, Panels } from '@/stores/panels';
@@ -225,12 +224,11 @@ export class HomeVM {
   }
 
   onMapSelected(mapType: MapType): void {
-    const { mapStore, settingsStore, toolTipStore } = this.stores;
+    const { mapStore, toolTipStore } = this.stores;
     // Tooltips begin with the whole lake, and open the list themselves.
     const isExplained = mapType === MapType.Patterns && toolTipStore.willExplain('tournamentPatterns');
     Haptics.triggerMedium();
-    // Imagery alone shows no layer.
-    if (settingsStore.selectedBasemap === Basemap.SatelliteOnly) settingsStore.selectedBasemap = Basemap.Satellite;
+    this.ui.leaveBareImagery();
     mapStore.selectedMapLayer = mapType;
     // Home's patterns are of any bait, and the pressed one must be in the list.
     if (mapType === MapType.Patterns) this.ui.selectedBait = null;

@@ -362,9 +362,8 @@ export class MapPanelVM {
     void this.ui.refreshConditions();
   }
   switchToRecentSatelliteFromGrowl() {
-    const { mapStore, settingsStore } = this.stores;
-    if (this.ui.selectedBasemap === Basemap.SatelliteOnly) settingsStore.selectedBasemap = Basemap.Satellite;
-    mapStore.selectedMapLayer = MapType.RecentSatellite;
+    this.ui.leaveBareImagery();
+    this.stores.mapStore.selectedMapLayer = MapType.RecentSatellite;
     this.ui.addAppMetric(AppMetricTypeCode.RecentSatelliteLayerSelected, { triggerSource: 'Growl' });
     this.ui.setFirstUseDate();
   }

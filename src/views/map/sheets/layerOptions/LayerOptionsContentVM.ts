@@ -32,9 +32,8 @@ export class LayerOptionsContentVM {
   }
 
   selectMapLayer({ layer, enabled }: LayerOption) {
-    const { uiStore, mapStore, settingsStore } = this.stores;
-    // Pictures alone show no layers.
-    if (uiStore.selectedBasemap === Basemap.SatelliteOnly) settingsStore.selectedBasemap = Basemap.Satellite;
+    const { uiStore, mapStore } = this.stores;
+    uiStore.leaveBareImagery();
     if (layer === mapStore.selectedMapLayer) return;
     const { selectedLake, selectedLakeMaps } = uiStore;
     // Until the lake's maps are known, nobody can say that it lacks one.
