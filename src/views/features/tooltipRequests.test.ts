@@ -1,5 +1,6 @@
 import { runInAction } from 'mobx';
 import { MapType } from '@/stores/mapLayers';
+import { Basemap } from '@/stores/mapVocabulary';
 import { RootStore } from '@/stores/RootStore';
 import { testLake } from '@/stores/testing/testLake';
 import { MapSubPanel, Panels } from '@/stores/panels';
@@ -21,7 +22,7 @@ interface Place {
 /** Presses the button on a topic's page, and tells in one line where it leads and which tooltips start when. */
 function press(topic: MapType, { tab = Route.Settings, layer, panel, subPanel }: Place, isSheet: boolean) {
   const stores = new RootStore();
-  const { uiStore, mapStore } = stores;
+  const { uiStore, mapStore, settingsStore } = stores;
   const steps: string[] = [];
   runInAction(() => {
     uiStore.selectedLake = testLake({ bounds });
@@ -29,6 +30,8 @@ function press(topic: MapType, { tab = Route.Settings, layer, panel, subPanel }:
     uiStore.activePanel = panel ?? null;
     uiStore.activeMapSubPanel = subPanel ?? null;
     mapStore.selectedMapLayer = layer ?? MapType.WindEffects;
+    settingsStore.selectedBasemap = Basemap.SatelliteOnly;
+    uiStore.selectedBait = 'Jigging Spoon';
     if (isSheet) uiStore.openMapInfoPanel(topic);
     uiStore.tabNavigation = {
       navigate: (route) =>
@@ -44,7 +47,8 @@ function press(topic: MapType, { tab = Route.Settings, layer, panel, subPanel }:
   vi.advanceTimersByTime(200);
   expect(mapStore.selectedMapInfoLayerType).toBeNull();
   expect(uiStore.activeMapSubPanel).toBeNull();
-  return { steps: steps.join(', '), layer: mapStore.selectedMapLayer };
+  const { selectedBait: bait, selectedBasemap: basemap } = uiStore;
+  return { steps: steps.join(', '), layer: mapStore.selectedMapLayer, bait, basemap };
 }
 
 const leadsToMap: [MapType, string][] = [
@@ -60,9 +64,11 @@ const leadsToMap: [MapType, string][] = [
 
 test.each(leadsToMap)('%s: from anywhere to its layer over the lake', (topic, feature) => {
   for (const isSheet of [false, true]) {
-    const { steps, layer } = press(topic, { tab: Route.Home, layer: MapType.LakePolygon }, isSheet);
+    const { steps, ...map } = press(topic, { tab: Route.Home, layer: MapType.LakePolygon }, isSheet);
     expect(steps).toBe(`Map at 32.0, later, ${feature} skipResetBounds`);
-    expect(layer).toBe(topic);
+    // Imagery alone shows no layer, and the advice is explained for any bait.
+    const bait = topic === MapType.BestAreas || topic === MapType.Patterns ? null : 'Jigging Spoon';
+    expect(map).toEqual({ layer: topic, bait, basemap: Basemap.Satellite });
   }
 });
 

@@ -160,6 +160,8 @@ export function tooltipRequestForMapType(stores: RootStore, topic: MapType, isSh
   if (!guide) return undefined;
   return () =>
     runInAction(() => {
+      // The steps lead to the best area for any bait. The map's filter could leave an empty list there.
+      if (mapLayers[topic].isAdvice) stores.uiStore.selectedBait = null;
       const stay = isSheet ? guide.stay(stores) : null;
       if (isSheet) stores.uiStore.closeMapInfoPanel();
       const { feature, options, isDelayed } = stay ?? guide.lead(stores);

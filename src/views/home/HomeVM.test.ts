@@ -140,11 +140,14 @@ test('a map tool opens on the Map tab, and the patterns with their list', () => 
 
   vi.advanceTimersByTime(200);
   expect(uiStore.activeMapSubPanel).toBeNull();
-  // The map's bait filter would keep the pressed pattern out of the list.
-  runInAction(() => (uiStore.selectedBait = 'Frog' as never));
-  vm.onMapSelected(MapType.Patterns);
+  // The map's bait filter would mark another area than Home, and keep the pressed pattern out of the list.
+  for (const advice of [MapType.BestAreas, MapType.Patterns]) {
+    runInAction(() => (uiStore.selectedBait = 'Frog' as never));
+    vm.onMapSelected(advice);
+    expect(uiStore.selectedBait).toBeNull();
+  }
   vi.advanceTimersByTime(200);
-  expect([uiStore.activeMapSubPanel, uiStore.selectedBait]).toEqual([MapSubPanel.PatternList, null]);
+  expect(uiStore.activeMapSubPanel).toBe(MapSubPanel.PatternList);
 
   // New users first meet the map, and the tooltips that lead to the list.
   runInAction(() => (uiStore.activeMapSubPanel = null));

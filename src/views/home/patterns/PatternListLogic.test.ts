@@ -3,7 +3,7 @@ import { runInAction } from 'mobx';
 import type { WaterClarity } from '@/patterns/vocabulary';
 import { AppMetricTypeCode } from '@/services/metrics';
 import { PatternListLogic } from './PatternListLogic';
-import { patternWith, storesWith } from './testPatterns';
+import { bait, patternWith, storesWith } from './testPatterns';
 
 // The stores say that they can't reach the web service.
 vi.spyOn(console, 'error').mockReturnValue();
@@ -55,6 +55,15 @@ test('patterns that come late move the list, but not away from what the angler p
   runInAction(() => (uiStore.tournamentPatterns = patternsFor(2, 0, 3)));
   expect([logic.selectedWaterClarity, logic.patternCountText, logic.cards]).toEqual(['Stained', '5 Patterns', []]);
   end();
+});
+
+test('behind a bait filter the guided tooltips list the area that the map marks', () => {
+  const spoon = patternWith({ majorSectionOfLake: 'Upper End', bait: { ...bait, style: 'Jigging Spoon' } });
+  const patterns = [...patternsFor(2), spoon];
+  const { logic, uiStore } = openList(patterns);
+  runInAction(() => Object.assign(uiStore, { currentTournamentPatterns: patterns, selectedBait: 'Jigging Spoon' }));
+  uiStore.selectBestArea();
+  expect([logic.sectionOfLakeText, logic.patternCountText]).toEqual(['Upper End', '1 Pattern']);
 });
 
 test('the most effective pattern comes first, and equal ones keep their order', () => {
