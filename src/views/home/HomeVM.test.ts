@@ -6,9 +6,12 @@ import { Basemap } from '@/stores/mapVocabulary';
 import { RootStore } from '@/stores/RootStore';
 import { testLake } from '@/stores/testing/testLake';
 import { MapSubPanel } from '@/stores/panels';
-import { Route, StrategyLoadingState } from '@/stores/ui/vocabulary';
+import type { UIStore } from '@/stores/ui/UIStore';
+import { LakeFeatureType, Route, StrategyLoadingState } from '@/stores/ui/vocabulary';
 import { offlineText } from '@/views/shared/GrowlManager';
 import { HomeVM } from './HomeVM';
+import { PatternListLogic } from './patterns/PatternListLogic';
+import { patternWith } from './patterns/testPatterns';
 
 const NOW = Date.parse('2026-06-20T17:00Z');
 const hoursAgo = (hours: number) => new Date(NOW - hours * 3_600_000).toISOString();
@@ -155,6 +158,29 @@ test('a map tool opens on the Map tab, and the patterns with their list', () => 
   vm.onMapSelected(MapType.Patterns);
   vi.advanceTimersByTime(200);
   expect(uiStore.activeMapSubPanel).toBeNull();
+});
+
+test.each<[string, (uiStore: UIStore) => void, string | null]>([
+  ['fills an open list', () => undefined, '1 Pattern'],
+  ['opens no list that was closed', (uiStore) => uiStore.closeMapSubPanel(MapSubPanel.PatternList), null],
+  ['opens no list on another tab', (uiStore) => uiStore.closeMapSubPanel(), null],
+  [
+    'leaves another list alone',
+    (uiStore) => {
+      const [majorSectionOfLake, minorSectionOfLake] = ['Upper End', 'Main Lake'] as const;
+      uiStore.selectedLakeFeature = { type: LakeFeatureType.SectionOfLake, majorSectionOfLake, minorSectionOfLake };
+    },
+    'No Patterns',
+  ],
+])('a best area that is known late %s', (_, doMeanwhile, expected) => {
+  const { vm, stores, uiStore } = build();
+  vm.onMapSelected(MapType.Patterns);
+  vi.advanceTimersByTime(200);
+  runInAction(() => doMeanwhile(uiStore));
+  const patterns = [patternWith({})];
+  runInAction(() => Object.assign(uiStore, { currentTournamentPatterns: patterns, tournamentPatterns: patterns }));
+  const isOpen = uiStore.activeMapSubPanel === MapSubPanel.PatternList;
+  expect(isOpen ? new PatternListLogic(stores).patternCountText : null).toBe(expected);
 });
 
 test('the screen returns to its top with another lake, and after a refresh that began there', async () => {

@@ -242,16 +242,29 @@ export class HomeVM {
   }
   /** The patterns of the best area, in the water of the best pattern. */
   private openPatternList(): void {
-    const area = this.ui.bestCurrentAreaResults;
     this.ui.homeTabTopPatternWaterClarity = this.topTournamentPattern?.waterClarity ?? null;
-    // Of no section, the list says that it is empty.
-    this.ui.selectedLakeFeature = {
+    const section = this.selectBestSection();
+    this.ui.activeMapSubPanel = MapSubPanel.PatternList;
+    this.ui.selectedPattern = null;
+    if (!this.ui.isLoadingBestCurrentAreaResults) return;
+    // The area is known once the patterns have come. By then the user may have left the list, or opened another one.
+    const isAwaited = () =>
+      this.ui.activeMapSubPanel === MapSubPanel.PatternList && this.ui.selectedLakeFeature === section;
+    when(
+      () => !this.ui.isLoadingBestCurrentAreaResults || !isAwaited(),
+      () => {
+        if (isAwaited()) this.selectBestSection();
+      },
+    );
+  }
+  /** Of no section, the list says that it is empty. */
+  private selectBestSection(): SelectedLakeFeature {
+    const area = this.ui.bestCurrentAreaResults;
+    return (this.ui.selectedLakeFeature = {
       type: LakeFeatureType.SectionOfLake,
       minorSectionOfLake: area?.minor,
       majorSectionOfLake: area?.major,
-    } as SelectedLakeFeature;
-    this.ui.activeMapSubPanel = MapSubPanel.PatternList;
-    this.ui.selectedPattern = null;
+    } as SelectedLakeFeature);
   }
 
   openMapInfo(mapLayer: MapType): void {
