@@ -18,11 +18,17 @@ export function showLayer(stores: Stores, layer: MapType) {
   const { mapStore, uiStore } = stores;
   const { selectedMapLayer: former } = mapStore;
   runInAction(() => (mapStore.selectedMapLayer = layer));
+  let lakeId: number | undefined;
+  const isLakeLeft = () => {
+    // A link that starts the app comes before there is a lake.
+    lakeId ??= uiStore.selectedLake?.id;
+    return uiStore.selectedLake?.id !== lakeId;
+  };
   when(
     // The map may leave a missing layer by itself, in the same moment.
-    () => uiStore.selectedLakeMaps !== null || mapStore.selectedMapLayer !== layer,
+    () => uiStore.selectedLakeMaps !== null || mapStore.selectedMapLayer !== layer || isLakeLeft(),
     () => {
-      if (hasLayer(uiStore.selectedLakeMaps, layer) !== false) return;
+      if (isLakeLeft() || hasLayer(uiStore.selectedLakeMaps, layer) !== false) return;
       // The former one may have been picked while the maps loaded, too.
       const layerToShow = hasLayer(uiStore.selectedLakeMaps, former) ? former : MapType.WindEffects;
       runInAction(() => (mapStore.selectedMapLayer = layerToShow));

@@ -76,6 +76,14 @@ test.each([
   expect([mapStore.selectedMapLayer, lakeStore.unavailableFeatureName]).toEqual([shown, 'Proven Patterns']);
 });
 
+test('a layer that one lake may have is not missed at the next', () => {
+  const { uiStore, mapStore, press } = start({}, null as never);
+  press(MapType.Patterns);
+  uiStore.setSelectedLake(testLake({ id: 8 }), false);
+  runInAction(() => (mapStore.lakeMaps = noMaps));
+  expect(uiStore.activePanel).toBeNull();
+});
+
 test('tournament mode leads from the layers that it locks to its own screen', () => {
   const { uiStore, tournamentAuditStore, settingsStore, press } = start();
   const navigate = vi.fn();
