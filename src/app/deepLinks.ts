@@ -37,6 +37,12 @@ function layerAction(key: unknown): DeepLinkAction | null {
   return layer && { type: 'mapLayer', layer };
 }
 
+function pathAction(words: string): DeepLinkAction | null {
+  const path = normalized(words).replace(/^\/*(app\/)?|\/+$/g, '');
+  if (selectLakePaths.includes(path)) return { type: 'selectLakeOnMap' };
+  return places.get(path) ?? (path.startsWith(LAYER_PATH) ? layerAction(path.slice(LAYER_PATH.length)) : null);
+}
+
 function parsedUrl(url: string) {
   try {
     return new URL(url);
@@ -49,16 +55,12 @@ function parsedUrl(url: string) {
 export function parseUrlToAction(url: string | null): DeepLinkAction | null {
   const link = url ? parsedUrl(url) : null;
   if (!link) return null;
-  const { protocol, pathname, host, searchParams } = link;
-  // "fennick://map/layer/tides" has the first word in the place of the host.
-  const words = /^https?:$/.test(protocol) ? pathname : host + pathname;
-  const path = normalized(words).replace(/^\/*(app\/)?|\/+$/g, '');
+  const { pathname, host, searchParams } = link;
   const feature = normalized(searchParams.get('feature'));
-
-  if (selectLakePaths.includes(path)) return { type: 'selectLakeOnMap' };
   return (
-    places.get(path) ??
-    (path.startsWith(LAYER_PATH) ? layerAction(path.slice(LAYER_PATH.length)) : null) ??
+    // "fennick://map/layer/tides" has its first word in the place of the host.
+    pathAction(pathname) ??
+    pathAction(host + pathname) ??
     layerAction(feature) ??
     (feature === SELECT_LAKE ? { type: 'selectLakeOnMap' } : null) ??
     (feature === 'lakes' ? { type: 'lakeList' } : null)
