@@ -9,8 +9,9 @@ import { AddLakeWizardView } from './AddLakeWizardView';
 const nhdPolygon = { id: 'pond', bounds: [-82, 28, -81, 29], area: 12, location: [-81.5, 28.5] } as never;
 
 test.each([
-  ['adds the water once', { nhdPolygon }, ['Mill Pond'], 0],
+  // The first, for the added lake may still be on its way into the storage.
   ['says that nothing was added when the water is gone', {}, [], 1],
+  ['adds the water once', { nhdPolygon }, ['Mill Pond'], 0],
 ])('a double press of "Done" %s', async (_, found, added, messages) => {
   vi.spyOn(console, 'error').mockReturnValue();
   const alert = vi.spyOn(Alert, 'alert').mockReset();
