@@ -122,6 +122,23 @@ test('an added lake stays starred and selected when the account has that water a
   await vi.waitFor(() => expect(next.storedFavoriteLakeIds).toEqual([1_000_009]));
 });
 
+test('a star stays away from a lake that was deleted and added again on another device', async () => {
+  const { uiStore } = await started();
+  await uiStore.addFavoriteLake(1_000_007);
+  const [old, again] = [1_000_007, 1_000_009].map((userLakeId) => {
+    const pond = { id: userLakeId, userLakeId, name: 'My Pond', latitude: 33, longitude: -95, lakeType: 2 };
+    return { ...pond, polygonComponents: [{ source: null, polygonId: 'water' }] };
+  });
+  // As a sync leaves them.
+  await keyValue.set('userLakesV2', JSON.stringify([{ ...old, status: StatusTypeCode.Deleted }, again]));
+
+  const next = (await started()).uiStore;
+  await vi.waitFor(() => expect(next.userLakes).toMatchObject([{ id: 1_000_009 }]));
+  await next.storeJoinedFavorites();
+  expect(next.favoriteLakes).toEqual([]);
+  expect(next.storedFavoriteLakeIds).toEqual([1_000_007]);
+});
+
 test('a lake without the chosen species gets advice for largemouth bass, and the choice stays stored', async () => {
   const { uiStore, lake } = await started();
   uiStore.updatePatternOptions({ ...uiStore.patternOptions, species: 'Spotted Bass' });
