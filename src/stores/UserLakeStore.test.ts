@@ -191,6 +191,20 @@ test('the next account neither sees nor gets the lakes of the first', async () =
   expect(shown(store)).toEqual([1, 2]);
 });
 
+test('what a full device could not store is stored with the next change', async () => {
+  const place = await device(newAccount().api, { isLoggedIn: false });
+  const stored = () => oneAtATime('user-lakes', async () => undefined);
+  await place.store.addUserLake(pond({ userLakeId: 1_000_001 }));
+  await stored();
+  const storing = vi.spyOn(keyValue, 'set').mockRejectedValue(new Error('full'));
+  await place.store.addUserLake(pond({ userLakeId: 1_000_002 }));
+  await stored();
+  storing.mockRestore();
+  await place.store.addUserLake(pond({ userLakeId: 1_000_003 }));
+  expect(shown((await device(newAccount().api, { isLoggedIn: false })).store)).toEqual([1, 2, 3]);
+  expect(shown(place.store)).toEqual([1, 2, 3]);
+});
+
 test('a lake stays with its account when the web service names that by a number', async () => {
   const { service, api } = newAccount();
   const { store, account } = await device(api);

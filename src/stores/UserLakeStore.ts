@@ -58,6 +58,8 @@ export class UserLakeStore {
   /** Something changed since that sync began. */
   private isSyncOutdated = false;
   private lastSyncTime = 0;
+  /** Changes that the storage has yet to take. */
+  private readonly unstored: Change[] = [];
 
   constructor(
     readonly authenticatedApi: AxiosInstance,
@@ -181,26 +183,27 @@ export class UserLakeStore {
   /** Shows at once; resolves when it is stored. */
   private async update(change: Change) {
     this.localUserLakes = change(this.localUserLakes ?? []);
-    await this.store(change);
+    this.unstored.push(change);
+    await this.store();
     otherTabs.notify();
   }
 
   /**
-   * Makes the change to what is stored, too, for another tab of the browser may have stored something since. Then shows
-   * what is stored, which without a change is all it does.
+   * Makes the changes to what is stored, too, for another tab of the browser may have stored something since. Then shows
+   * what is stored, which without a change is all it does. What a full device doesn't take waits for the next time.
    */
-  private async store(change?: Change) {
-    const { localUserLakes: shown } = this;
+  private async store() {
     try {
-      const lakes = await inStorageOrder(async () => {
+      await inStorageOrder(async () => {
+        const { localUserLakes: shown } = this;
+        const changes = [...this.unstored];
         const stored = await readLakes();
-        if (!change) return stored;
-        const changed = stored ? change(stored) : shown;
-        await keyValue.set(StorageKey.userLakes, JSON.stringify(changed));
-        return changed;
+        const lakes = stored ? changes.reduce((before, change) => change(before), stored) : shown;
+        if (changes.length) await keyValue.set(StorageKey.userLakes, JSON.stringify(lakes));
+        this.unstored.splice(0, changes.length);
+        // A newer change brings its own result.
+        if (shown === this.localUserLakes) runInAction(() => (this.localUserLakes = lakes));
       });
-      // A newer change brings its own result.
-      if (lakes && shown === this.localUserLakes) runInAction(() => (this.localUserLakes = lakes));
     } catch (error) {
       console.error('Failed to save user lakes to local storage:', error);
     }
