@@ -45,7 +45,7 @@ export interface UserLake {
   createdAt?: string;
   updatedAt?: string;
   status: StatusTypeCode;
-  /** Whose lake it is, for this device only. Absent until the lake has joined an account. */
+  /** Whose lake it is, for this device only. Absent until somebody has signed in. */
   accountId?: number | string;
 }
 

@@ -66,6 +66,13 @@ async function device(api: AxiosInstance, { isLoggedIn = true, lastAccountId = '
   await store.syncUserLakesWithServer().catch(() => undefined);
   return { store, account };
 }
+type Device = Awaited<ReturnType<typeof device>>;
+/** Signs somebody in or, with null, out. */
+const use = ({ account }: Device, accountId: string | null) =>
+  runInAction(() => {
+    Object.assign(account, { accountId, isLoggedIn: accountId !== null });
+    if (accountId !== null) account.lastAccountId = accountId;
+  });
 const shown = (store: UserLakeStore) => store.userLakes.map(({ id }) => id - 1_000_000);
 
 beforeEach(async () => {
@@ -190,6 +197,33 @@ test('the next account neither sees nor gets the lakes of the first', async () =
   expect(shown((await device(api, { isLoggedIn: false, lastAccountId: 'b' })).store)).toEqual([3]);
   expect(shown(store)).toEqual([1, 2]);
 });
+
+test.each([
+  ['signs in', false],
+  ['is signed in when the app starts', true],
+])(
+  'a lake that was added while signed out belongs to the first who %s, though no sync succeeds',
+  async (_, isStart) => {
+    const [first, second] = [newAccount(), newAccount()];
+    first.service.isReachable = false;
+    let place = await device(first.api, { isLoggedIn: false });
+    await place.store.addUserLake(pond());
+    if (isStart) place = await device(first.api);
+    else use(place, 'a');
+    await place.store.syncUserLakesWithServer().catch(() => undefined);
+    use(place, null);
+    expect(shown(place.store)).toEqual([1]);
+
+    const next = await device(second.api, { isLoggedIn: false });
+    use(next, 'b');
+    await next.store.syncUserLakesWithServer();
+    expect([shown(next.store), second.service.lakes]).toEqual([[], []]);
+
+    first.service.isReachable = true;
+    expect(shown((await device(first.api)).store)).toEqual([1]);
+    expect(first.service.lakes).toHaveLength(1);
+  },
+);
 
 test('what a full device could not store is stored with the next change', async () => {
   const place = await device(newAccount().api, { isLoggedIn: false });
