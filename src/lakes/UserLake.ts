@@ -49,6 +49,9 @@ export interface UserLake {
   accountId?: number | string;
 }
 
+/** Owns the lakes that an older version left here of an account that hasn't signed in since. No real id is empty. */
+export const UNKNOWN_ACCOUNT = '';
+
 /** What stands for a state or county that couldn't be looked up. */
 export const UNKNOWN_PLACE = 'unknown';
 

@@ -225,6 +225,66 @@ test.each([
   },
 );
 
+test.each([
+  ['sees', true, []],
+  ['deletes', false, [1]],
+])('nobody %s a lake of another account that an older version left without its owner', async (_, isReachable, seen) => {
+  const [first, second] = [newAccount(), newAccount()];
+  first.service.lakes.push(pond({ id: 1 }));
+  await keyValue.set('userLakesV2', JSON.stringify(first.service.lakes));
+  // Without a signal nobody can tell whose it is.
+  first.service.isReachable = false;
+  expect(shown((await device(first.api)).store)).toEqual([1]);
+
+  const place = await device(second.api, { isLoggedIn: false });
+  expect(shown(place.store)).toEqual([1]);
+  Object.assign(second.service, { isReachable });
+  use(place, 'b');
+  await place.store.syncUserLakesWithServer().catch(() => undefined);
+  expect(shown(place.store)).toEqual(seen);
+  await place.store.deleteUserLake(1_000_001);
+  second.service.isReachable = true;
+  // The first may still be the one that failed.
+  await place.store.syncUserLakesWithServer().catch(() => place.store.syncUserLakesWithServer());
+  use(place, null);
+  expect(shown(place.store)).toEqual([]);
+
+  first.service.isReachable = true;
+  expect(shown((await device(first.api)).store)).toEqual([1]);
+  expect(first.service.lakes).toMatchObject([{ status: Active }]);
+});
+
+test('what an older version left to be deleted is deleted for the account that has it, whoever signs in before', async () => {
+  const { service, api } = newAccount();
+  service.lakes.push(pond({ id: 1 }));
+  await keyValue.set('userLakesV2', JSON.stringify([pond({ id: 1, status: Deleted })]));
+  const place = await device(newAccount().api, { isLoggedIn: false });
+  use(place, 'b');
+  await place.store.syncUserLakesWithServer();
+  expect(shown((await device(api)).store)).toEqual([]);
+  expect(service.lakes).toMatchObject([{ status: Deleted }]);
+});
+
+test('a lake of an older version that two accounts have is deleted only for one of them', async () => {
+  const [first, second] = [newAccount(), newAccount()];
+  first.service.lakes.push(pond({ id: 1 }));
+  const { userLakeId: id, latitude, longitude } = pond();
+  await keyValue.set('userLakes', JSON.stringify([{ id, name: 'Old', location: { latitude, longitude } }]));
+  const place = await device(second.api, { isLoggedIn: false });
+  use(place, 'b');
+  await place.store.syncUserLakesWithServer();
+  expect(second.service.lakes).toMatchObject([{ name: 'Old' }]);
+
+  const { store } = await device(first.api);
+  await store.deleteUserLake(1_000_001);
+  await store.syncUserLakesWithServer();
+  const next = await device(second.api, { isLoggedIn: false });
+  use(next, 'b');
+  await next.store.syncUserLakesWithServer();
+  expect(shown(next.store)).toEqual([1]);
+  expect([first, second].map(({ service }) => service.lakes[0]!.status)).toEqual([Deleted, Active]);
+});
+
 test('what a full device could not store is stored with the next change', async () => {
   const place = await device(newAccount().api, { isLoggedIn: false });
   const stored = () => oneAtATime('user-lakes', async () => undefined);
