@@ -32,7 +32,7 @@ test('the first query installs the packaged file, a later start keeps it, a new 
   for (const older of ['v0.0.0.1', 'v0.0.0.0']) {
     await keyValue.set(versionKey, older);
     await count();
-    await vi.waitFor(async () => expect(await keyValue.get(versionKey)).toBe(version));
+    expect(await keyValue.get(versionKey)).toBe(version);
   }
 });
 
@@ -46,18 +46,22 @@ test.each([
   await (await databaseFiles.open(file)).exec(`DELETE FROM "Bait Season" WHERE "Season" = 'Spawn'`);
   await keyValue.set(versionKey, 'v0.0.0.1');
 
+  const { fetch } = globalThis;
   const fetched = vi.spyOn(globalThis, 'fetch').mockImplementation(answer);
   const log = vi.spyOn(console, 'warn').mockReturnValue();
   expect(await count(newTab)).toHaveLength(2);
   await new Promise((resolve) => setTimeout(resolve, 100));
   expect(await count(openTab)).toHaveLength(2);
   expect(await keyValue.get(versionKey)).toBe('v0.0.0.1');
+
+  // Where there is a signal, the first advice is that of the new one.
+  fetched.mockImplementation(async (...request) => {
+    await new Promise((resolve) => setTimeout(resolve, 200));
+    return fetch(...request);
+  });
+  for (const tab of [nextTab, openTab, newTab]) expect(await count(tab)).toHaveLength(3);
   fetched.mockRestore();
   log.mockRestore();
-
-  await count(nextTab);
-  await vi.waitFor(async () => expect(await keyValue.get(versionKey)).toBe(version));
-  for (const tab of [openTab, newTab, nextTab]) expect(await count(tab)).toHaveLength(3);
 });
 
 test.each([

@@ -72,12 +72,18 @@ async function replaceDb(type: DatabaseType) {
   }
 }
 
+/** So long the first advice after an update may wait for its new database, in milliseconds. */
+const RENEWAL_TIME = 3000;
+
 async function installDbIfNeeded(type: DatabaseType) {
   const { file } = packaged[type];
   if ((await databaseFiles.exists(file)) && (await isNewAppVersion(type))) {
     if (databaseFiles.replace) {
-      // Nobody waits for the network: connections follow by themselves. After a failure the next start tries again.
-      replaceDb(type).catch((error: unknown) => console.warn('[DatabaseWrapper] The old database stays:', error));
+      const renewed = replaceDb(type).catch((error: unknown) =>
+        console.warn('[DatabaseWrapper] The old database stays:', error),
+      );
+      // Nobody waits long for the network: connections follow by themselves. After a failure the next start tries again.
+      await Promise.race([renewed, wait(RENEWAL_TIME)]);
       return;
     }
     await deleteDbFiles(type);
