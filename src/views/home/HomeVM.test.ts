@@ -161,7 +161,7 @@ test('a map tool opens on the Map tab, and the patterns with their list', () => 
 });
 
 test.each<[string, (uiStore: UIStore) => void, string | null]>([
-  ['fills an open list', () => undefined, '1 Pattern'],
+  ['fills an open list', () => undefined, '2 Patterns, Stained'],
   ['opens no list that was closed', (uiStore) => uiStore.closeMapSubPanel(MapSubPanel.PatternList), null],
   ['opens no list on another tab', (uiStore) => uiStore.closeMapSubPanel(), null],
   [
@@ -170,17 +170,20 @@ test.each<[string, (uiStore: UIStore) => void, string | null]>([
       const [majorSectionOfLake, minorSectionOfLake] = ['Upper End', 'Main Lake'] as const;
       uiStore.selectedLakeFeature = { type: LakeFeatureType.SectionOfLake, majorSectionOfLake, minorSectionOfLake };
     },
-    'No Patterns',
+    'No Patterns, Clear',
   ],
 ])('a best area that is known late %s', (_, doMeanwhile, expected) => {
   const { vm, stores, uiStore } = build();
   vm.onMapSelected(MapType.Patterns);
   vi.advanceTimersByTime(200);
   runInAction(() => doMeanwhile(uiStore));
-  const patterns = [patternWith({})];
-  runInAction(() => Object.assign(uiStore, { currentTournamentPatterns: patterns, tournamentPatterns: patterns }));
+  const patterns = [patternWith({ effectiveness: 1 }), patternWith({ effectiveness: 2, waterClarity: 'Stained' })];
   const isOpen = uiStore.activeMapSubPanel === MapSubPanel.PatternList;
-  expect(isOpen ? new PatternListLogic(stores).patternCountText : null).toBe(expected);
+  const list = new PatternListLogic(stores);
+  const stop = list.activate();
+  runInAction(() => Object.assign(uiStore, { currentTournamentPatterns: patterns, tournamentPatterns: patterns }));
+  expect(isOpen ? `${list.patternCountText}, ${list.selectedWaterClarity}` : null).toBe(expected);
+  stop();
 });
 
 test('the screen returns to its top with another lake, and after a refresh that began there', async () => {

@@ -240,9 +240,7 @@ export class HomeVM {
     if (mapType === MapType.Patterns && !isExplained) setTimeout(this.openPatternList, PATTERN_LIST_DELAY);
     this.ui.setFirstUseDate();
   }
-  /** The patterns of the best area, in the water of the best pattern. */
   private openPatternList(): void {
-    this.ui.homeTabTopPatternWaterClarity = this.topTournamentPattern?.waterClarity ?? null;
     const section = this.selectBestSection();
     this.ui.activeMapSubPanel = MapSubPanel.PatternList;
     this.ui.selectedPattern = null;
@@ -257,9 +255,10 @@ export class HomeVM {
       },
     );
   }
-  /** Of no section, the list says that it is empty. */
+  /** The best area, in the water of the best pattern. Of no section, the list says that it is empty. */
   private selectBestSection(): SelectedLakeFeature {
     const area = this.ui.bestCurrentAreaResults;
+    this.ui.homeTabTopPatternWaterClarity = this.topTournamentPattern?.waterClarity ?? null;
     return (this.ui.selectedLakeFeature = {
       type: LakeFeatureType.SectionOfLake,
       minorSectionOfLake: area?.minor,
