@@ -1,8 +1,7 @@
 import { BottomSheetFlatList } from '@gorhom/bottom-sheet';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useLayoutEffect, useMemo, useRef, type ComponentType, type Ref, type RefObject } from 'react';
-import { FlatList, type FlatListProps } from 'react-native';
-import { useStores } from '@/stores/StoresContext';
+import { FlatList, useWindowDimensions, type FlatListProps } from 'react-native';
 import { keyOf, type LakeListEntry } from './LakeListEntry';
 import { heightOf, LakeListItem, type LakeListItemProps } from './LakeListItem';
 
@@ -25,7 +24,8 @@ interface Props
 export const LakeRows = observer(function LakeRows(props: Props) {
   const ownPlace = useRef(0);
   const { rows, query, isBottomSheet, bottomSpace, place = ownPlace, refreshControl, ...itemProps } = props;
-  const { deviceStore } = useStores();
+  // In browsers it ends where a phone's keyboard begins, which would hide more of the last rows.
+  const { height } = useWindowDimensions();
   const Rows = isBottomSheet ? (BottomSheetFlatList as unknown as List) : (FlatList as List);
   const list = useRef<LakeFlatList>(null);
   useEffect(() => {
@@ -77,7 +77,7 @@ export const LakeRows = observer(function LakeRows(props: Props) {
       }}
       contentContainerStyle={{ paddingBottom: bottomSpace }}
       // While its sheet opens, nothing else keeps the list from being as high as all its rows and drawing every one.
-      style={{ flex: 1, maxHeight: deviceStore.window.height }}
+      style={{ flex: 1, maxHeight: height }}
     />
   );
 });

@@ -88,7 +88,8 @@ const DryDay = observer(function DryDay({ from, to }: { from: number; to: number
   const { colors } = useStores().uiStore;
   const { x } = useWeather();
   const place = useAnimatedStyle(() => {
-    const isSeen = x.get() > from && x.get() < to;
+    // The rest of today begins at the line, and a place on a screen may lie a hair before it.
+    const isSeen = x.get() > from - 1 && x.get() < to;
     const left = isSeen ? x.get() : (from + to - LABEL_WIDTH) / 2;
     return { transform: [{ translateX: Math.max(from, Math.min(left, to - LABEL_WIDTH)) }] };
   }, [from, to]);
