@@ -84,9 +84,7 @@ async function installDbIfNeeded(type: DatabaseType) {
       );
       // Nobody waits long for the network: connections follow by themselves. After a failure the next start tries again.
       await Promise.race([renewed, wait(RENEWAL_TIME)]);
-      return;
-    }
-    await deleteDbFiles(type);
+    } else await deleteDbFiles(type);
   }
   if (!(await databaseFiles.exists(file))) await copyDb(type);
 }

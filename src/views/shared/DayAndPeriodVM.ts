@@ -82,8 +82,8 @@ export class DayAndPeriodVM {
     return selectedDayIndex <= 0 && selectedTimeOfDay === (isBackCastActive ? TimeOfDay.Sunrise : currentTimeOfDay);
   }
   reset() {
-    this.ui.selectToday();
-    if (this.ui.isBackCastActive) this.ui.followClock();
+    Haptics.triggerMedium();
+    this.ui.followClock();
   }
 
   get isAfterSunsetToday() {
