@@ -42,13 +42,14 @@ test('a new version comes at the next visit, and whole', async ({ page }) => {
     mkdirSync(join(root, '_expo'), { recursive: true });
     writeFileSync(join(root, 'index.html'), `<title>none</title><script src="/_expo/${version}.js" defer></script>`);
     writeFileSync(join(root, `_expo/${version}.js`), `document.title = 'version ${version}'`);
+    writeFileSync(join(root, `_expo/later-${version}.js`), '');
     await addServiceWorker(root);
   };
   let isWeak = false;
   const server = express()
-    // The page still comes, its script doesn't.
-    .use('/_expo', (_request, _response, next) => {
-      if (!isWeak) next();
+    // The page still comes with its script, but not what that loads later.
+    .use('/_expo', ({ path }, _response, next) => {
+      if (!isWeak || !path.startsWith('/later')) next();
     })
     .use('/_expo', express.static(join(root, '_expo'), { immutable: true, maxAge: '1y' }))
     .use(express.static(root))
