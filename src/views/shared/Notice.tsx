@@ -67,7 +67,7 @@ export const NoLake = observer(function NoLake() {
   if (!useDelay(LAKES_PATIENCE)) return null;
   return (
     <Notice
-      title="The lakes didn't load"
+      title="No lakes yet"
       text="Fennick needs a signal for its first start. Afterwards it works without one."
       onRetry={() => void refreshLakesFromNetwork()}
     />
