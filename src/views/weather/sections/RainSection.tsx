@@ -135,7 +135,6 @@ const styles = StyleSheet.create({
   dry: { position: 'absolute', top: 25, left: 0, width: LABEL_WIDTH },
   dryText: {
     paddingVertical: 5,
-    paddingHorizontal: 6,
     borderRadius: 20,
     overflow: 'hidden',
     fontSize: 13,
