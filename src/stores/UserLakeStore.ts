@@ -32,8 +32,8 @@ const isActive = ({ status }: UserLake) => status === StatusTypeCode.Active;
 const isDeleted = ({ status }: UserLake) => status === StatusTypeCode.Deleted;
 /** A lake without an owner is everybody's until somebody signs in or, if it has an id, until its account is known. */
 const isOf = (accountId: string | null, lake: UserLake) => lake.accountId === undefined || lake.accountId === accountId;
-/** It was added while nobody was signed in, and nobody has signed in since. */
-const isNobodys = ({ accountId, id }: UserLake) => accountId === undefined && id === undefined;
+/** It was added or deleted while nobody was signed in, or by an older version, and nobody has signed in since. */
+const isNobodys = (lake: UserLake) => lake.accountId === undefined && (lake.id === undefined || isDeleted(lake));
 const firstPolygon = ({ polygonComponents }: UserLake) => polygonComponents[0]?.polygonId;
 
 /**
@@ -156,7 +156,7 @@ export class UserLakeStore {
     await (this.syncPromise ??= this.sync());
   }
 
-  /** What was added while nobody was signed in belongs to the first who signs in. */
+  /** What was added or deleted while nobody was signed in belongs to the first who signs in. */
   private async takeOver(accountId: string | null) {
     await this.initializationPromise;
     if (accountId === null || !this.localUserLakes?.some(isNobodys)) return;
