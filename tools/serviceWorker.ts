@@ -10,8 +10,8 @@ const source = 'src/platform/appFiles/serviceWorker.ts';
 const isNeeded = (file: string) => /^\/_expo\/.+\.js$|\.(sqlite|ttf|wasm)$|-(icon|pattern)\/[^/]+\.\w+$/.test(file);
 
 /**
- * Names the programs that the page's scripts load later: the service worker changes to a new version only when all of it
- * is here.
+ * Names the programs that the page's scripts load later: the service worker changes to a new version only when they are
+ * here.
  */
 function namePrograms(page: string, files: readonly string[]) {
   const names = files
