@@ -3,8 +3,9 @@ import { join } from 'node:path';
 
 async function licenceOf(library: string) {
   const { name, version, license } = JSON.parse(await readFile(join(library, 'package.json'), 'utf8'));
-  const files = (await readdir(library)).filter((file) => /^(mit-)?licen[cs]e|^notice/i.test(file));
-  const texts = await Promise.all(files.map((file) => readFile(join(library, file), 'utf8')));
+  const entries = await readdir(library, { withFileTypes: true });
+  const files = entries.filter((entry) => entry.isFile() && /^(mit-)?licen[cs]e|^notice/i.test(entry.name));
+  const texts = await Promise.all(files.map((file) => readFile(join(library, file.name), 'utf8')));
   return [`${name} ${version}`, ...(texts.length > 0 ? texts : [license])].map((text) => text.trim()).join('\n\n');
 }
 
