@@ -281,6 +281,19 @@ test.each([
   },
 );
 
+test.each([
+  ['another user', 'b'],
+  ['somebody unknown', ''],
+])('a lake that %s has deleted here stays in the account that has it, and is there once', async (_, accountId) => {
+  const { service, api } = newAccount();
+  const { polygonComponents } = pond();
+  service.lakes.push(pond({ id: 1 }));
+  const here = [pond({ id: 1, status: Deleted, accountId }), pond({ userLakeId: 1_000_002, polygonComponents })];
+  await keyValue.set('userLakesV2', JSON.stringify(here));
+  expect(shown((await device(api)).store)).toEqual([1]);
+  expect(service.lakes).toMatchObject([{ status: Active }]);
+});
+
 test('a lake of an older version that two accounts have is deleted only for one of them', async () => {
   const [first, second] = [newAccount(), newAccount()];
   first.service.lakes.push(pond({ id: 1 }));
