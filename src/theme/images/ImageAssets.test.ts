@@ -72,7 +72,7 @@ test('nothing is missing', () => {
     pelion: anglersOf(pelionAnglerImages),
     quarro: anglersOf(quarroAnglerImages),
   }).toEqual({
-    pictures: 578,
+    pictures: 591,
     tabs: 4,
     map: 60,
     clips: 16,

@@ -144,11 +144,23 @@ function trail(moments: readonly Moment[], frame: number, x: number, floor: numb
   return marks.join('');
 }
 
+/** The drops that a turning blade throws up and back from x. */
+function spray(x: number, frame: number) {
+  const next = sequence(3);
+  const drops = Array.from({ length: 24 }, () => {
+    // Each falls back within 25 frames, and a clip has a multiple of them.
+    const age = (frame + Math.floor(next() * 25)) % 25;
+    const [left, top] = [x + (next() * 5 - 1) * age, surface - (4 + next() * 6) * age + age * age * 0.4];
+    return top < surface ? dot(left, top, 2 + next() * 3, '#fff', 'opacity=".85"') : '';
+  });
+  return drops.join('');
+}
+
 export const retrieveClip: Drawing = async (key) => {
   const name = key.replace('retrieve', '');
   const retrieve = retrieves[name];
   if (!retrieve) throw new Error(`No retrieve for "${key}"`);
-  const { bait, length, tie, wobble = 0, floor = 486, scene } = retrieve;
+  const { bait, length, tie, hasLine, wobble = 0, draught = 0.12, blade, floor = 486, scene } = retrieve;
   const tall = (length * retrieve.height) / 1000;
   const sprite = await (await lure(bait, length * 2, Math.round(tall * 2))).png().toBuffer();
   const image = `data:image/png;base64,${sprite.toString('base64')}`;
@@ -176,18 +188,20 @@ export const retrieveClip: Drawing = async (key) => {
     const [tieX, tieY] = [(tie[0] - 0.5) * length, (tie[1] - 0.5) * tall];
     const x = scene === 'below' ? tip[0] - tieX * cos : baitX;
     const lowest = floor + 12 - (tall * Math.abs(cos) + length * Math.abs(sin)) / 2;
-    const y = lowest + (surface + tall * 0.12 - lowest) * up;
+    const y = lowest + (surface + tall * draught - lowest) * up;
     const [u, v] = [tieX * squeeze, tieY + tieX * slant];
     const [endX, endY] = [x + u * cos - v * sin, y + u * sin + v * cos];
     const sag = isNear ? 0 : 10 + 50 * Math.max(0, 0.5 - reel - rod * 0.5);
     const fishingLine = `M${tip[0]} ${tip[1]}Q${(tip[0] + endX) / 2} ${(tip[1] + endY) / 2 + sag} ${endX} ${endY}`;
 
     return `${backdrop}${tiled(near, way)}${scene === 'stumps' ? tiled(stump(floor), way + meeting) : ''}
-      ${tiled(motes, way)}${scene === 'tree' ? tree(600, floor) : ''}${trail(moments, frame, x - length * 0.2, floor)}
+      ${tiled(motes, way)}${scene === 'tree' ? tree(600, floor) : ''}${trail(moments, frame, x + length * (blade ?? -0.2), floor)}
       ${line(fishingLine, '#f4fafc', 2, 'opacity=".8"')}
       <g transform="translate(${x} ${y}) rotate(${pitch + shake}) matrix(${squeeze} ${slant} 0 1 0 0)">
-      <image x="${-length / 2}" y="${-tall / 2}" width="${length}" height="${tall}" href="${image}"/></g>
-      ${edge}${content}`;
+      <clipPath id="tied"><rect x="${tieX}" y="${-tall / 2}" width="${length}" height="${tall}"/></clipPath>
+      <image x="${-length / 2}" y="${-tall / 2}" width="${length}" height="${tall}" href="${image}"
+        ${hasLine ? 'clip-path="url(#tied)"' : ''}/></g>
+      ${edge}${blade ? spray(x + length * blade, frame) : ''}${content}`;
   };
   return film({ width, height, framesPerSecond, frames: moments.length }, draw);
 };
