@@ -30,15 +30,25 @@ async function requestPermission() {
   return Promise.race([answer, position]);
 }
 
+/** Where the device is that the page follows. Chromium answers no other question until that moves. */
+let followed: Position | null = null;
+
 export const geolocation: Geolocation = {
   getPermission,
   requestPermission,
   getLastKnownPosition: () => ask({ maximumAge: Infinity, timeout: 0 }),
-  getPosition: (accuracy) => ask({ enableHighAccuracy: accuracy !== 'low' }),
+  getPosition: async (accuracy) => followed ?? ask({ enableHighAccuracy: accuracy !== 'low' }),
   watchPosition: async (onPosition) => {
-    const id = navigator.geolocation.watchPosition((position) => onPosition(positionOf(position)), undefined, {
-      enableHighAccuracy: true,
-    });
-    return { remove: () => navigator.geolocation.clearWatch(id) };
+    const follow = (position: GeolocationPosition) => {
+      followed = positionOf(position);
+      onPosition(followed);
+    };
+    const id = navigator.geolocation.watchPosition(follow, undefined, { enableHighAccuracy: true });
+    return {
+      remove: () => {
+        navigator.geolocation.clearWatch(id);
+        followed = null;
+      },
+    };
   },
 };
