@@ -49,6 +49,20 @@ test('the keyboard gets to the end of the pattern list without leaving the scree
   } while (await end.evaluate((element) => element !== document.activeElement));
 });
 
+test('a wheel gets to the end of the pattern list', async ({ page }) => {
+  const list = await openPatternList(page);
+  const end = list.getByRole('button', { name: 'Question, comment, or feedback?' });
+  await expect(end).toBeAttached();
+  await list
+    .getByRole('button', { name: /effectiveness/ })
+    .first()
+    .hover();
+  await expect(async () => {
+    await page.mouse.wheel(0, 1000);
+    await expect(end).toBeInViewport({ ratio: 0.9, timeout: 500 });
+  }).toPass();
+});
+
 test("in a low window the keyboard stays out of what the pattern list's backdrop covers", async ({ page }) => {
   await openPatternList(page);
   const coveredTabs = page.locator('[inert] [role=tablist]');

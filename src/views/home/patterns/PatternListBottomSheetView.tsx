@@ -1,4 +1,4 @@
-import { useBottomSheet } from '@gorhom/bottom-sheet';
+import { useBottomSheet, useBottomSheetInternal } from '@gorhom/bottom-sheet';
 import {
   DefaultTheme,
   NavigationContainer,
@@ -98,11 +98,16 @@ const PhoneStack = observer(function PhoneStack() {
 
   // While the sheet is low, the end of its list lies below the screen, however far that scrolls.
   const { expand } = useBottomSheet();
+  const { animatedAnimationState } = useBottomSheetInternal();
   const raise = () => ifFocusIsBelowScreen(expand);
+  const raiseByWheel = ({ deltaY }: { deltaY: number }) => {
+    // A wheel may still turn when the sheet has begun to close.
+    if (deltaY > 0 && animatedAnimationState.get().nextIndex !== -1) expand();
+  };
 
   const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: uiStore.colors.panelSecondary } };
   return (
-    <View style={styles.fill} onFocus={raise}>
+    <View style={styles.fill} onFocus={raise} {...(isWeb && { onWheel: raiseByWheel })}>
       <NavigationIndependentTree>
         <NavigationContainer ref={navigation} theme={theme} documentTitle={{ enabled: false }}>
           <Stack.Navigator screenOptions={{ headerShown: false, animation: 'slide_from_right' }}>
