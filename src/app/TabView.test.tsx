@@ -14,7 +14,7 @@ vi.mock('./tabs', async (load) => {
   return { tabs: tabs.map((tab) => ({ ...tab, screen: () => null })) };
 });
 
-test('a change of tab closes the sheet over the map, a link to the open map does not', async () => {
+test('a change of tab closes the sheet over the map with what it marks there, a link to the open map does not', async () => {
   // A new user's onboarding lets all tabs rest at once: with two of them, React's `act` never ends.
   await keyValue.set(StorageKey.userGuid, 'regular user');
   const stores = new RootStore();
@@ -37,4 +37,12 @@ test('a change of tab closes the sheet over the map, a link to the open map does
   act(() => uiStore.tabNavigation?.navigate(Route.Map));
   expect(uiStore.activeMapSubPanel).toBe(MapSubPanel.LayerOptions);
   await vi.waitFor(() => expect(location.pathname + location.search).toBe('/map'));
+
+  // The list of an area may still be sliding away.
+  runInAction(() => {
+    uiStore.activeMapSubPanel = MapSubPanel.PatternList;
+    uiStore.selectedLakeFeature = { type: 1 };
+  });
+  await act(async () => fireEvent.click(screen.getByRole('tab', { name: 'Home' })));
+  expect(uiStore.selectedLakeFeature).toBeNull();
 });
