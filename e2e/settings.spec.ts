@@ -46,6 +46,10 @@ test('what was just changed outlasts a reload, and tournament mode leaves its tr
   await filter.getByRole('button', { name: 'Apply' }).tap();
   await expect(page.getByText('App Opened')).not.toHaveCount(0);
   await expect(page.getByText('Mode On')).toHaveCount(0);
+
+  // What the mode hides is explained, also when a link to it starts the app.
+  await page.goto('/map/layer/best-areas');
+  await expect(page.getByRole('heading', { name: 'Tournament Mode', exact: true })).toBeVisible();
 });
 
 test('the keys scroll a page about a tool at once, and its tab leads back from there', async ({ page }) => {

@@ -22,7 +22,7 @@ import type { RootStore } from '@/stores/RootStore';
 import { convertSystemTheme, Route } from '@/stores/ui/vocabulary';
 import type { Colors } from '@/theme/palettes';
 import { UITheme } from '@/theme/UITheme';
-import { handleDeepLinkAction, parseAppsFlyerDeepLink, parseUrlToAction } from './deepLinks';
+import { type DeepLinkAction, handleDeepLinkAction, parseAppsFlyerDeepLink, parseUrlToAction } from './deepLinks';
 
 /** How the root view looks, and what the app does when it comes to the front or leaves it. */
 export class AppVM {
@@ -67,14 +67,14 @@ export class AppVM {
     void this.keepPhoneUpright();
     void keepAppFiles();
 
-    const openLink = (url: string | null) => handleDeepLinkAction(parseUrlToAction(url), this.stores);
+    const openLink = (url: string | null) => this.follow(parseUrlToAction(url));
     Linking.getInitialURL()
       .then(openLink)
       .catch(() => undefined);
     const subscriptions = [
       AppState.addEventListener('change', this.onAppStateChange),
       Appearance.addChangeListener(({ colorScheme }) => uiStore.updateSystemTheme(convertSystemTheme(colorScheme))),
-      Linking.addEventListener('url', ({ url }) => openLink(url)),
+      Linking.addEventListener('url', ({ url }) => void openLink(url)),
     ];
     const stopFollowingLinks = attribution.onDeepLink(this.openAttributedLink);
     return () => {
@@ -83,13 +83,17 @@ export class AppVM {
     };
   }
 
+  /** A link may start the app before it is known whether tournament mode hides the layer. */
+  private async follow(action: DeepLinkAction | null) {
+    if (action?.type === 'mapLayer') await this.stores.tournamentAuditStore.initializationPromise;
+    handleDeepLinkAction(action, this.stores);
+  }
+
   private openAttributedLink(result: DeepLinkResult) {
     if (result.deepLinkStatus !== 'FOUND') return;
-    try {
-      handleDeepLinkAction(parseAppsFlyerDeepLink(result), this.stores);
-    } catch (error) {
-      console.warn('[DeepLink] Failed to handle AppsFlyer deep link', error);
-    }
+    this.follow(parseAppsFlyerDeepLink(result)).catch((error: unknown) =>
+      console.warn('[DeepLink] Failed to handle AppsFlyer deep link', error),
+    );
   }
 
   onAppStateChange(state: AppStateStatus) {

@@ -36,7 +36,7 @@ export class TournamentAuditStore {
   /** Restores the mode and the filter. Never rejects. */
   async init() {
     await savedFields(this, tournamentKeys, { loadComplaint: '[TournamentAuditStore] Failed to load settings:' });
-    // A link may have started the app on a layer that the mode hides.
+    // The app may have started on a layer that the mode hides.
     this.setTournamentModeEnabled(this.isTournamentModeEnabled);
     // Older versions kept the dates, too.
     const { tournamentFilterStartDate, tournamentFilterEndDate } = LegacyKey;
