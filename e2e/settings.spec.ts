@@ -60,6 +60,13 @@ test('the keys scroll a page about a tool at once, and its tab leads back from t
   await expect(beginning).toBeInViewport();
   await page.keyboard.press('End');
   await expect(beginning).not.toBeInViewport();
+  const card = page.getByRole('img', { name: 'A pattern card' });
+  const roomBesideCircles = () =>
+    card.evaluate((element) => {
+      const lastCircle = element.querySelector(':scope > * > :last-child > :last-child')!;
+      return element.getBoundingClientRect().right - lastCircle.getBoundingClientRect().right;
+    });
+  await expect.poll(roomBesideCircles).toBeGreaterThan(10);
   await page.getByRole('tab', { name: 'Settings' }).tap();
   await expect(row(page, 'About Fennick Tools')).toBeVisible();
 });

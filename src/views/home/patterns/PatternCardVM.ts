@@ -11,14 +11,17 @@ export class PatternCardVM {
   constructor(
     readonly stores: Pick<RootStore, 'uiStore' | 'deviceStore' | 'tournamentAuditStore'>,
     readonly isHomeViewCard: boolean,
+    readonly isSample = false,
   ) {
-    makeAutoObservable(this, { stores: false, isHomeViewCard: false });
+    makeAutoObservable(this, { stores: false, isHomeViewCard: false, isSample: false });
   }
 
   get styles() {
     const { uiStore, deviceStore } = this.stores;
     const { window, isTablet } = deviceStore;
-    return createStyles(uiStore.colors, window.width, isTablet, this.isHomeViewCard);
+    // A page leaves a sample less room than Home leaves a card.
+    const width = window.width - (this.isSample ? (isTablet ? 40 : 20) : 0);
+    return createStyles(uiStore.colors, width, isTablet, this.isHomeViewCard);
   }
 
   /** With its margin. Known before the card is drawn, so that a long list can scroll anywhere at once. */

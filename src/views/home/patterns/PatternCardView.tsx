@@ -18,9 +18,9 @@ import { clarityColor } from './clarityLook';
 import { EffectivenessBar } from './EffectivenessBar';
 import { PatternCardVM } from './PatternCardVM';
 
-function usePatternCard(isHomeViewCard: boolean) {
+function usePatternCard(isHomeViewCard: boolean, isSample = false) {
   const stores = useStores();
-  const [vm] = useState(() => new PatternCardVM(stores, isHomeViewCard));
+  const [vm] = useState(() => new PatternCardVM(stores, isHomeViewCard, isSample));
   return { stores, vm };
 }
 
@@ -145,7 +145,7 @@ const Name = observer(({ vm, children }: { vm: PatternCardVM; children: string }
 
 /** A card as an example, for pages that explain patterns. */
 export const PatternCardSample = observer(function PatternCardSample() {
-  const { vm } = usePatternCard(true);
+  const { vm } = usePatternCard(true, true);
   return (
     <View role="img" aria-label="A pattern card">
       <Face
