@@ -1,3 +1,4 @@
+import { AppState } from 'react-native';
 import type { Geolocation, Position } from './geolocation';
 
 // `expo-location` has a browser version, but its watch asks for a rough position only, and it hears nothing when the
@@ -32,6 +33,10 @@ async function requestPermission() {
 
 /** Where the device is that the page follows. Chromium answers no other question until that moves. */
 let followed: Position | null = null;
+// In the background the page hears of no move. When it comes back, the browser tells it anew where it is.
+AppState.addEventListener('change', () => {
+  followed = null;
+});
 
 export const geolocation: Geolocation = {
   getPermission,

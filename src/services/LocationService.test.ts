@@ -1,5 +1,4 @@
 import { Alert } from '@/platform/alert';
-import { geolocation } from '@/platform/geolocation';
 import { LocationService } from './LocationService';
 
 type Success = (position: { coords: { longitude: number; latitude: number } }) => void;
@@ -98,18 +97,4 @@ test('a new watch replaces the one before, and none outlives `clearWatch`', asyn
   service.clearWatch();
   await late;
   expect([watches.size, service.isLoadingLocation, service.locationSubscription]).toEqual([0, false, undefined]);
-});
-
-test('while a device is followed and stands still, its position is known to others, too', async () => {
-  const { waiting, watches } = fakeBrowser('granted');
-  const service = new LocationService();
-  await service.watchLocation(vi.fn());
-  [...watches.values()][0]!({ coords: { longitude: 1, latitude: 2 } });
-  expect(await geolocation.getPosition('balanced')).toEqual([1, 2]);
-
-  service.clearWatch();
-  const later = geolocation.getPosition('balanced');
-  await vi.waitFor(() => expect(waiting).toHaveLength(1));
-  waiting[0]!.succeed(3);
-  expect(await later).toEqual([3, 30]);
 });

@@ -26,7 +26,7 @@ test.each([
   expect(map.selectedMapLayer).toBe(expected);
 });
 
-test('a link that starts the app in tournament mode shows no hidden layer', async () => {
+test('an app that starts in tournament mode shows no hidden layer', async () => {
   await keyValue.set('isTournamentModeEnabled', 'true');
   const { store, map } = build(MapType.BestAreas);
   await store.init();

@@ -19,7 +19,7 @@ export class PatternCardVM {
   get styles() {
     const { uiStore, deviceStore } = this.stores;
     const { window, isTablet } = deviceStore;
-    // A page leaves a sample less room than Home leaves a card.
+    // A page leaves a sample 20 points less than Home leaves a card, which on tablets gets half of the window.
     const width = window.width - (this.isSample ? (isTablet ? 40 : 20) : 0);
     return createStyles(uiStore.colors, width, isTablet, this.isHomeViewCard);
   }
