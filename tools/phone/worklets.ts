@@ -1,7 +1,21 @@
 // The second JavaScript world of a phone, in which animation callbacks run. Whatever they take along is copied, and
 // functions that aren't worklets stay behind: calling one there ends the app. Browsers have one world and never notice.
+import { readFileSync } from 'node:fs';
 import vm from 'node:vm';
 import type { AnyObject, AnyValue, World } from './world';
+
+/**
+ * With this setting of its own, the animation kit hands React what has settled, and forgets it. Fields then show their
+ * first text again, and a sheet may be gone after the app was away.
+ */
+const HANDS_OVER = 'FORCE_REACT_RENDER_FOR_SETTLED_ANIMATIONS';
+
+/** Whether the kit is built as package.json wants it. Xcode may get it ready-made, with its own settings. */
+function isHandingOver() {
+  const { expo, reanimated } = JSON.parse(readFileSync('package.json', 'utf8')) as AnyObject;
+  const isBuilt = expo?.autolinking?.ios?.buildFromSource?.includes('react-native-reanimated');
+  return !isBuilt || reanimated?.staticFeatureFlags?.[HANDS_OVER] !== false;
+}
 
 export function createWorklets(app: World, onCrash: (error: unknown) => void) {
   const ui: World = vm.createContext({});
@@ -152,7 +166,14 @@ export function createWorklets(app: World, onCrash: (error: unknown) => void) {
     stop: () => clearInterval(clock),
     install() {
       app.__workletsModuleProxy = proxyOf(app);
-      app.__reanimatedModuleProxy = new Proxy({}, { get: (_, name) => () => (name === 'getSettledUpdates' ? [] : 0) });
+      const known: AnyObject = {
+        getStaticFeatureFlag: (name: string) => name === HANDS_OVER && isHandingOver(),
+        getSettledUpdates() {
+          onCrash('React takes over what has settled');
+          return [];
+        },
+      };
+      app.__reanimatedModuleProxy = new Proxy(known, { get: (_, name: string) => known[name] ?? (() => 0) });
       return true;
     },
   };
