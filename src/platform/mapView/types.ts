@@ -128,8 +128,8 @@ export type LayerPlace =
   | { aboveLayerId?: undefined; belowLayerId?: string };
 
 /**
- * One layer of the style specification. It waits until its source and its neighbour are there. A new `spec` with the
- * same id restyles the layer in place.
+ * One layer of the style specification. Mount it after its source and its neighbour: on iOS it never shows otherwise. A
+ * new `spec` with the same id restyles the layer in place.
  */
 export type LayerProps = { spec: LayerSpecification } & LayerPlace;
 

@@ -132,8 +132,9 @@ export const MapView = observer(function MapView({ containerType, mapType, ...pr
         >
           <SharedSources {...layer} />
           {!isBare && <NHDMap {...layer} />}
-          {!isBare && <LakePolygon {...layer} />}
+          {/* The lakes lie below it, but on iOS a layer whose neighbour comes later never shows. */}
           <LayerSeparator layerId={MapLayer.OverlayBase} />
+          {!isBare && <LakePolygon {...layer} />}
           <LayerSeparator layerId={MapLayer.DrawingToolsBase} aboveLayerId={MapLayer.OverlayBase} />
           {overlay && (!isBare || overlay.isPicture) && <LayerView key={mapType} Model={overlay.Model} {...layer} />}
           <Sketches />
