@@ -131,7 +131,6 @@ export function MapCanvas({ ref, styleURL, pictures, camera, minZoom, maxZoom, .
       logoEnabled={false}
       attributionEnabled={false}
       scaleBarEnabled={false}
-      compassEnabled={!isStill}
       onWillStartLoadingMap={() => {
         setIsLoaded(false);
         setLoadedStyle(null);
