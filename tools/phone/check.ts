@@ -12,6 +12,7 @@ import { keys } from '@/helpers/tables';
 import type { PickableLayer } from '@/stores/mapLayers';
 import type { SettingsScreen } from '@/stores/NavigationStore';
 import { createApp } from '../../server/app';
+import { MapActionType } from '@/stores/mapVocabulary';
 import { MapSubPanel, OnboardPanel, Panels } from '@/stores/panels';
 import { Route } from '@/stores/ui/vocabulary';
 import { pretendSdks, useMessagesAlone, useOutsideServices } from './outside';
@@ -61,7 +62,7 @@ async function visit(phone: Phone) {
 
   uiStore.tabNavigation?.navigate(Route.Map);
   await until(Route.Map, () => uiStore.activeTab === Route.Map);
-  if (phone.platform === 'ios') await changeLayers(phone);
+  await (phone.platform === 'ios' ? changeLayers : keepPlace)(phone);
   const covers: [open: () => void, close: () => void][] = [
     ...Object.values(Panels).map((panel): (typeof covers)[number] => [
       () => uiStore.openPanel(panel),
@@ -109,6 +110,27 @@ async function changeLayers({ stores }: Phone) {
     mapStore.selectedMapLayer = layer;
     await wait(50);
   }
+}
+
+/** On Android the map kit repeats the camera's last move when a layer has other limits of the zoom. */
+async function keepPlace({ views, fire, cameraMoves, stores }: Phone) {
+  const { mapStore } = stores();
+  const map = views().find(({ name, props }) => name === 'RNMBXMapView' && props.scrollEnabled)!;
+  const report = (type: string, zoom: number, isGestureActive = false) => {
+    const properties = { center: [-95, 33], zoom, pitch: 0, bounds: { sw: [-96, 32], ne: [-94, 34] } };
+    fire(map, 'topMapChange', { type, payload: { properties, gestures: { isGestureActive } } });
+  };
+  report('CameraChanged', 12, true);
+  mapStore.selectedMapLayer = 'Recent Satellite';
+  await until('another layer at the same place', () => cameraMoves.some(({ zoom }) => zoom === 12));
+
+  mapStore.mapAction = { type: MapActionType.Tilt, pitch: 30 };
+  await until('a tilted map', () => cameraMoves.some(({ pitch }) => pitch === 30));
+  report('MapIdle', 12);
+  // A double tap is no gesture to the kit.
+  report('CameraChanged', 13);
+  mapStore.selectedMapLayer = 'Wave Impacts';
+  await until('the first layer at the same place', () => cameraMoves.some(({ zoom }) => zoom === 13));
 }
 
 async function checkApp(
