@@ -91,6 +91,17 @@ test('after a fault of the web service its answer is asked for until it comes, a
   expect(store.recentSatellitePreviewHasData).toBe(true);
 });
 
+test('a request for imagery that ends the sign-in goes again, without a token', async () => {
+  const satellite = vi
+    .fn()
+    .mockRejectedValueOnce(new Error('The request was for another account'))
+    .mockResolvedValue({ data: { dates: [{ date: '2026-01-01' }] } });
+  const store = build(satellite);
+  const point = { longitude: 1, latitude: 2 };
+  await store.checkRecentSatellitePreviewAvailability({ min: point, max: point });
+  expect(store.recentSatellitePreviewHasData).toBe(true);
+});
+
 test('tile paths of the last run serve until the web service answers', async () => {
   await keyValue.set('baseMapUrls', JSON.stringify({ baseMapUrl: 'old' }));
   get.mockResolvedValue({ data: [{ baseMapType: 1, tilePath: 'new' }] });
