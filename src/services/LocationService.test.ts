@@ -1,4 +1,5 @@
 import { Alert } from '@/platform/alert';
+import { geolocation } from '@/platform/geolocation';
 import { LocationService } from './LocationService';
 
 type Success = (position: { coords: { longitude: number; latitude: number } }) => void;
@@ -57,6 +58,7 @@ test('positions arrive as they get better, and the loading indicator gives up af
   vi.useFakeTimers();
   const { waiting } = fakeBrowser('granted');
   const service = new LocationService();
+  const getPosition = vi.spyOn(geolocation, 'getPosition');
   const heard: unknown[] = [];
   const fetching = service.getLocation((location, previous) => heard.push([location[0], previous?.[0]]));
   await vi.waitFor(() => expect(waiting).toHaveLength(1));
@@ -76,6 +78,8 @@ test('positions arrive as they get better, and the loading indicator gives up af
     ]),
   );
   expect(service.currentLocation).toEqual([-98, 30]);
+  // Where the location is off, one of them asks to switch it on.
+  expect(getPosition.mock.calls).toEqual([['low'], ['balanced', false]]);
 });
 
 test('a new watch replaces the one before, and none outlives `clearWatch`', async () => {

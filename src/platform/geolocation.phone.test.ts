@@ -1,0 +1,24 @@
+import { getCurrentPositionAsync, requestForegroundPermissionsAsync, watchPositionAsync } from 'expo-location';
+import { geolocation } from './geolocation.ts';
+
+vi.mock('expo-location', () => ({
+  Accuracy: {},
+  getCurrentPositionAsync: vi.fn(async () => ({ coords: { longitude: 1, latitude: 2 } })),
+  requestForegroundPermissionsAsync: vi.fn(async () => ({ status: 'denied' })),
+  watchPositionAsync: vi.fn(),
+}));
+
+test('two parts of the app that want the location at once bring one question', async () => {
+  const { requestPermission } = geolocation;
+  expect(await Promise.all([requestPermission(), requestPermission()])).toEqual(['denied', 'denied']);
+  expect(requestForegroundPermissionsAsync).toHaveBeenCalledOnce();
+  await requestPermission();
+  expect(requestForegroundPermissionsAsync).toHaveBeenCalledTimes(2);
+});
+
+test('Android is told whether it may ask for more, and to tell of every step', async () => {
+  expect(await geolocation.getPosition('balanced', false)).toEqual([1, 2]);
+  expect(getCurrentPositionAsync).toHaveBeenCalledWith(expect.objectContaining({ mayShowUserSettingsDialog: false }));
+  await geolocation.watchPosition(() => {});
+  expect(vi.mocked(watchPositionAsync).mock.lastCall![0]).toMatchObject({ distanceInterval: 0 });
+});
