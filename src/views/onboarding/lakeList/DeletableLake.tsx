@@ -10,6 +10,9 @@ import { Haptics } from '@/platform/haptics';
 
 const ACTION_WIDTH = 70;
 
+/** How far a finger moves up or down before it drags the sheet around the rows. By default Android's would take a swipe. */
+export const SHEET_DRAG: [number, number] = [-10, 10];
+
 /** The row of a lake that the user added: swiped to the left, it can be deleted. */
 export function DeletableLake({ lake, children }: { lake: Lake; children: ReactNode }) {
   const [isOpen, setIsOpen] = useState(false);

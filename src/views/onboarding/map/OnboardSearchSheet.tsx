@@ -13,6 +13,7 @@ import { SheetTextInput } from '@/theme/controls/SheetTextInput';
 import { ImageAssets } from '@/theme/images';
 import { Handle } from '@/views/shared/Handle';
 import { Sheet } from '@/views/shared/Sheet';
+import { SHEET_DRAG } from '../lakeList/DeletableLake';
 import { LakeCatalogue } from '../lakeList/LakeCatalogue';
 import { LakeListSectionType } from '../lakeList/LakeListEntry';
 import { LakeRows } from '../lakeList/LakeRows';
@@ -105,6 +106,7 @@ export const OnboardSearchSheet = observer(function OnboardSearchSheet({
       // Low, the sheet leaves the list its scrolling.
       enableContentPanningGesture={!isLow.get()}
       keyboardBehavior="interactive"
+      activeOffsetY={SHEET_DRAG}
       backdropComponent={undefined}
       handleComponent={SheetHead}
       animatedPosition={animatedPosition}
