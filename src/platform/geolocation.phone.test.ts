@@ -1,5 +1,6 @@
 import { getCurrentPositionAsync, requestForegroundPermissionsAsync, watchPositionAsync } from 'expo-location';
-import { geolocation } from './geolocation.ts';
+// By its whole name: otherwise tests get the browsers' twin.
+import { geolocation } from './geolocation.js';
 
 vi.mock('expo-location', () => ({
   Accuracy: {},
