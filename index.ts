@@ -1,4 +1,4 @@
-import '@/platform/browserFixes';
+import '@/platform/platformFixes';
 import { registerRootComponent } from 'expo';
 import { App } from './src/app/App';
 
