@@ -14,6 +14,8 @@ export const webPage = (title: string, content: string) => `<!doctype html>
   table { width: 100%; border-collapse: collapse }
   th, td { padding: 0.3rem 0.6rem 0.3rem 0; border-bottom: 1px solid #8885; text-align: left }
   input, button { font: inherit; padding: 0.5rem 0.8rem }
+  /* A finger that pulls the page down would load it anew, without what was typed. */
+  :root:has(input) { overscroll-behavior-y: none }
 </style>
 <h1>${title}</h1>
 ${content}

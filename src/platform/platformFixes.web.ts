@@ -7,6 +7,9 @@ Settings.defaultLocale = navigator.language;
 // What is built below the screen, as the rest of a low sheet, must not make the page scroll.
 Object.assign(document.getElementById('root')?.style ?? {}, { overflow: 'clip', position: 'relative' });
 
+// Phones' browsers load a page anew when a finger pulls it down: what was typed or drawn would be lost.
+document.documentElement.style.overscrollBehaviorY = 'none';
+
 /**
  * A mouse that drags a sheet or a timeline by something tappable would press it on release: a click that ends away
  * from where it began is none. To come first it has to be imported before React.
