@@ -100,9 +100,11 @@ const PhoneStack = observer(function PhoneStack() {
   const { expand } = useBottomSheet();
   const { animatedAnimationState } = useBottomSheetInternal();
   const raise = () => ifFocusIsBelowScreen(expand);
-  const raiseByWheel = ({ deltaY }: { deltaY: number }) => {
+  const raiseByWheel = (event: Pick<WheelEvent, 'deltaX' | 'deltaY' | 'shiftKey'>) => {
+    // A trackpad's sideways swipe slants, and Shift makes a wheel turn sideways.
+    const isDown = event.deltaY > Math.abs(event.deltaX) && !event.shiftKey;
     // A wheel may still turn when the sheet has begun to close.
-    if (deltaY > 0 && animatedAnimationState.get().nextIndex !== -1) expand();
+    if (isDown && animatedAnimationState.get().nextIndex !== -1) expand();
   };
 
   const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: uiStore.colors.panelSecondary } };
