@@ -32,7 +32,14 @@ export function showLayer(stores: Stores, layer: MapType) {
       // The former one may have been picked while the maps loaded, too.
       const layerToShow = hasLayer(uiStore.selectedLakeMaps, former) ? former : MapType.WindEffects;
       runInAction(() => (mapStore.selectedMapLayer = layerToShow));
-      tellOfMissingLayer(stores, layer);
+      // Words would replace what has been opened meanwhile. Another lake or layer may come before it closes.
+      const isMissed = () => !isLakeLeft() && mapStore.selectedMapLayer === layerToShow;
+      when(
+        () => uiStore.activePanel === null || !isMissed(),
+        () => {
+          if (isMissed()) tellOfMissingLayer(stores, layer);
+        },
+      );
     },
   );
 }

@@ -84,6 +84,22 @@ test('a layer that one lake may have is not missed at the next', () => {
   expect(uiStore.activePanel).toBeNull();
 });
 
+test.each<[string, (stores: ReturnType<typeof start>) => void, Panels | null]>([
+  ['come when that closes', () => undefined, Panels.FEATURE_UNAVAILABLE],
+  ['are spared at another lake', ({ uiStore }) => uiStore.setSelectedLake(testLake({ id: 8 }), false), null],
+  ['are spared on another layer', ({ mapStore }) => (mapStore.selectedMapLayer = MapType.Streamflow), null],
+])('words about a missing layer leave alone what was opened meanwhile, and %s', (_, doMeanwhile, expected) => {
+  const stores = start({}, null as never);
+  const { uiStore, mapStore, press } = stores;
+  press(MapType.Patterns);
+  uiStore.openLakeBottomSheetPanel();
+  runInAction(() => (mapStore.lakeMaps = noMaps));
+  expect(uiStore.activePanel).toBe(Panels.LAKE_BOTTOM_SHEET);
+  runInAction(() => doMeanwhile(stores));
+  uiStore.closePanel();
+  expect(uiStore.activePanel).toBe(expected);
+});
+
 test('tournament mode leads from the layers that it locks to its own screen', () => {
   const { uiStore, tournamentAuditStore, settingsStore, press } = start();
   const navigate = vi.fn();
