@@ -23,9 +23,11 @@ const kit = vi.hoisted(() => {
     redraw: () => undefined,
   };
   const receiveTile = () => listeners.sourcedata!({ tile: {}, source: { type: 'vector' } });
-  return { map, sources, receiveTile, finish: () => onIdle() };
+  const failTile = (status: number) => listeners.error!({ error: { status } });
+  return { map, sources, receiveTile, failTile, finish: () => onIdle() };
 });
 vi.mock('./browserMap', () => ({
+  faultDelay: (earlierFaults: number) => 15_000 * 2 ** earlierFaults,
   createMap: async () => {
     kit.sources.clear();
     return kit.map;
@@ -68,6 +70,25 @@ test('a card that had to do without some tiles gets them later, and one without 
   kit.finish();
   await vi.advanceTimersByTimeAsync(60_000);
   expect(drawImage).toHaveBeenCalledTimes(2);
+});
+
+test.each([
+  ['a server in trouble', 503, [0, 15, 45, 105]],
+  ['a lost signal', 0, [0, 15, 30, 45, 60, 75, 90, 105]],
+])('when a card with a hole asks again after %s', async (_, status, seconds) => {
+  const { show } = createCard();
+  const asked: number[] = [];
+  const start = Date.now();
+  vi.spyOn(kit.map, 'triggerRepaint').mockImplementation(() => {
+    asked.push(Math.round((Date.now() - start) / 1000));
+    kit.failTile(status);
+    kit.finish();
+  });
+  const leave = show(-95);
+  await vi.advanceTimersByTimeAsync(110_000);
+  leave();
+  vi.mocked(kit.map.triggerRepaint).mockRestore();
+  expect(asked).toEqual(seconds);
 });
 
 test('a card whose screen comes back shows what it had, and WebKit is made to notice', async () => {

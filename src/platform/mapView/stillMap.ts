@@ -1,6 +1,6 @@
 import type { Map as BrowserMap } from 'maplibre-gl';
 import { moveCamera } from './browserCamera';
-import { createMap, loadStyle } from './browserMap';
+import { createMap, faultDelay, loadStyle } from './browserMap';
 import { takeEdge } from './cardEdge';
 import type { LayerStack } from './LayerStack';
 import { PictureDesk } from './PictureDesk';
@@ -27,6 +27,8 @@ let styleURL = '';
 let queue = Promise.resolve();
 /** Tiles and pictures that the map couldn't load, or not in time. */
 let failures = 0;
+/** Those of them that the server has answered, but not as it should. */
+let faults = 0;
 /** How many tiles have come. */
 let tiles = 0;
 /** What the cards show. A screen that comes back to the front finds them as it left them. */
@@ -45,7 +47,10 @@ async function createHiddenMap() {
   document.body.append(container);
   const created = await createMap(container, false, tellFailure);
   stillPictures.attach(created);
-  created.on('error', () => failures++);
+  created.on('error', ({ error }: { error: { status?: number } }) => {
+    failures++;
+    if (error.status !== 0) faults++;
+  });
   created.on('sourcedata', ({ tile, source }) => {
     if (tile && source.type !== 'geojson') tiles++;
   });
@@ -140,6 +145,8 @@ export function keepDrawn(still: Still, onReady: (isReady: boolean) => void, onF
   let isStopped = false;
   let isQueued = false;
   let redrawing: ReturnType<typeof setTimeout> | undefined;
+  /** How many drawings have met a fault of the server. */
+  let faultyDrawings = 0;
   const drawSoon = () => {
     clearTimeout(redrawing);
     if (isQueued || isStopped) return;
@@ -148,9 +155,11 @@ export function keepDrawn(still: Still, onReady: (isReady: boolean) => void, onF
       .then(async () => {
         isQueued = false;
         if (isStopped) return;
+        const faultsBefore = faults;
         const drawn = await draw(still);
         if (isStopped) return;
-        if (drawn !== 'all') redrawing = setTimeout(drawSoon, redrawDelay);
+        const delay = faults > faultsBefore ? faultDelay(faultyDrawings++) : redrawDelay;
+        if (drawn !== 'all') redrawing = setTimeout(drawSoon, delay);
         if (drawn === 'nothing') tellFailure();
         else onReady(true);
       })
