@@ -85,7 +85,7 @@ function useEndBelow(index: SharedValue<number>, onClose: () => void) {
  * The library measures a keyboard on the screen as it was when the sheet opened. Once a tablet has been turned, or in a
  * window that is lower than the screen, the keyboard would seem so high that it leaves no room for what the sheet holds.
  */
-function KeyboardOnTablet() {
+function MeasuredKeyboard() {
   const { animatedKeyboardState } = useBottomSheetInternal();
   const { uiStore } = useStores();
   useEffect(() => {
@@ -161,7 +161,7 @@ export const Sheet = observer(function Sheet({ label, color, snapPoints, style, 
       {...props}
       onClose={onClose}
     >
-      <KeyboardOnTablet />
+      <MeasuredKeyboard />
       <Content
         ref={content}
         role="dialog"
