@@ -67,6 +67,7 @@ async function visit(phone: Phone) {
   // There the user has allowed the location.
   if (phone.platform === 'android') await until('the place of the user', () => phone.views().some(isMarker));
   if (phone.platform === 'ios') await tapAfterTyping(phone);
+  await pullSheet(phone);
   const covers: [open: () => void, close: () => void][] = [
     ...Object.values(Panels).map((panel): (typeof covers)[number] => [
       () => uiStore.openPanel(panel),
@@ -107,6 +108,27 @@ async function tapAfterTyping({ views, fire, stores }: Phone) {
   fire(find('Your email address')!, 'topSelectionChange', { selection: { start: 1, end: 1 } });
   tap(find('Close'), 0);
   await until('a page that closes at the first tap', () => !find('Your email address'));
+}
+
+/** On Android each touch of a slow pull may take away some of a sheet's height, until the screen behind shows. */
+async function pullSheet({ views, look, animated, touch, propsOf, stores, problems }: Phone) {
+  const { uiStore } = stores();
+  uiStore.openPanel(Panels.PATTERN_OPTIONS);
+  const holdsDialog = ({ children }: View) => children.some((child) => look(child).props.role === 'dialog');
+  const height = (): number =>
+    views()
+      .filter(holdsDialog)
+      .map(({ tag }) => animated.get(tag)?.height)
+      .find(Boolean) ?? 0;
+  await until('a sheet', () => height() > 0);
+  const { handlerTag } = propsOf(({ value }) => value?.handlerName === 'PanGestureHandler')!.value;
+  touch('onGestureHandlerStateChange', { handlerTag, oldState: 2, state: 4 });
+  for (let translationY = 0; translationY < 60; translationY++) {
+    touch('onGestureHandlerEvent', { handlerTag, state: 4, translationY });
+    await wait(16);
+  }
+  if (height() < 0) problems.push('A sheet loses its height while a finger pulls it down slowly');
+  uiStore.closePanel();
 }
 
 /** What browsers forgive. */

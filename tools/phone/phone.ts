@@ -427,6 +427,8 @@ export async function createPhone({ platform, bundle, service, sdks }: PhoneOpti
       if (!context) throw new Error('The app has no stores');
       return context.value;
     },
+    animated: worklets.animated,
+    touch: worklets.touch,
     stop: worklets.stop,
   };
 }

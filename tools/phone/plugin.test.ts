@@ -15,13 +15,3 @@ test("the buttons of an iPad's window leave the app's corner free, also after a 
   for (let build = 0; build < 2; build++) await mods.ios.appDelegate({ modRequest: {}, modResults });
   expect(modResults.contents.match(/extension ExpoAppSceneDelegate \{[^}]*\.minimal/g)).toHaveLength(1);
 });
-
-test("an iPhone's player learns that it has appeared, also after a second prebuild", async () => {
-  const { mods } = plugin({ name: 'Fennick', slug: 'fennick' });
-  const modResults = { contents: 'class AppDelegate: ExpoAppDelegate {}\n' };
-  for (let build = 0; build < 2; build++) await mods.ios.appDelegate({ modRequest: {}, modResults });
-  expect(modResults.contents.match(/^import AVKit$/gm)).toHaveLength(1);
-  expect(
-    modResults.contents.match(/super\.beginAppearanceTransition\(.*\n.* endAppearanceTransition\(\)/g),
-  ).toHaveLength(1);
-});

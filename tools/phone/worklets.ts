@@ -10,6 +10,9 @@ import type { AnyObject, AnyValue, World } from './world';
  */
 const HANDS_OVER = 'FORCE_REACT_RENDER_FOR_SETTLED_ANIMATIONS';
 
+/** In milliseconds. */
+const FRAME = 16;
+
 /** Whether the kit is built as package.json wants it. Xcode may get it ready-made, with its own settings. */
 function isHandingOver() {
   const { expo, reanimated } = JSON.parse(readFileSync('package.json', 'utf8')) as AnyObject;
@@ -141,6 +144,9 @@ export function createWorklets(app: World, onCrash: (error: unknown) => void) {
   };
 
   const frames: ((time: number) => void)[] = [];
+  /** What animations have set, by the tag of the view. */
+  const animated = new Map<number, AnyObject>();
+  const eventHandlers: { ref: AnyValue; type: string }[] = [];
   const proxy = proxyOf(ui);
   Object.assign(ui, {
     global: ui,
@@ -152,22 +158,35 @@ export function createWorklets(app: World, onCrash: (error: unknown) => void) {
     __nativeRequestAnimationFrame: (callback: (time: number) => void) => frames.push(callback),
     _getAnimationTimestamp: () => performance.now(),
     _maybeFlushUIUpdatesQueue() {},
-    _updateProps() {},
+    _updateProps(changes: { shadowNodeWrapper: object; updates: AnyObject }[]) {
+      for (const { shadowNodeWrapper, updates } of changes) {
+        const { tag } = behind.get(shadowNodeWrapper)!;
+        animated.set(tag, { ...animated.get(tag), ...updates });
+      }
+    },
     _dispatchCommand() {},
   });
   for (const kind of ['String', 'Number', 'Boolean', 'Undefined', 'Null', 'Array', 'Object', 'Worklet', 'Initializer'])
     ui[`_createSerializable${kind}`] = proxy[`createSerializable${kind}`];
   const clock = setInterval(() => {
-    for (const callback of frames.splice(0)) guarded(() => callback(performance.now()));
-  }, 16);
+    // A frame dates from its beginning, before the touches that it answers.
+    for (const callback of frames.splice(0)) guarded(() => callback(performance.now() - FRAME));
+  }, FRAME);
 
   return {
     behind,
+    animated,
+    /** Tells the callbacks of gestures what fingers do. */
+    touch(type: string, event: AnyObject) {
+      for (const handler of eventHandlers)
+        if (handler.type === type) guarded(() => unpack(ui, handler.ref)(0, run(ui, `(${JSON.stringify(event)})`)));
+    },
     stop: () => clearInterval(clock),
     install() {
       app.__workletsModuleProxy = proxyOf(app);
       const known: AnyObject = {
         getStaticFeatureFlag: (name: string) => name === HANDS_OVER && isHandingOver(),
+        registerEventHandler: (ref: AnyValue, type: string) => eventHandlers.push({ ref, type }),
         getSettledUpdates() {
           onCrash('React takes over what has settled');
           return [];

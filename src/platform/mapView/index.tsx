@@ -45,8 +45,6 @@ Mapbox.Logger.setLogCallback(
 const tapTime = 500;
 /** How long a base map may take until there seems to be no signal for it, in milliseconds. */
 const loadingTime = 10_000;
-/** How often a card is stirred that has told nothing, in milliseconds. */
-const stirringTime = 1000;
 
 interface CanvasContext {
   pictures: Record<string, MapPicture>;
@@ -126,13 +124,6 @@ export function MapCanvas({ ref, styleURL, pictures, camera, getSize, minZoom, m
     const timer = setTimeout(() => onFail?.(), loadingTime);
     return () => clearTimeout(timer);
   }, [hasStyle, styleURL, onFail]);
-  // Cards rest at the same moment, so Android may drop all that one tells. Whenever it moves, however little, it tells anew.
-  useEffect(() => {
-    if (Platform.OS !== 'android' || !isStill || isPaused || isReady || !declared) return;
-    const stir = () => cameraView.current?.setCamera({ ...declared, pitch: Math.random() / 100 });
-    const timer = setInterval(stir, stirringTime);
-    return () => clearInterval(timer);
-  }, [isStill, isPaused, isReady, declared]);
 
   const handle = useMemo(
     (): MapHandle => ({
@@ -167,10 +158,6 @@ export function MapCanvas({ ref, styleURL, pictures, camera, getSize, minZoom, m
     told.current = JSON.stringify(camera);
     onCamera?.({ ...camera, isGesture });
   };
-  const onLoaded = () => {
-    setLoadedStyle(styleURL);
-    setIsLoaded(true);
-  };
 
   useLayoutEffect(() => {
     place.current = null;
@@ -201,9 +188,8 @@ export function MapCanvas({ ref, styleURL, pictures, camera, getSize, minZoom, m
         setLoadedStyle(null);
       }}
       onMapLoadingError={onFail}
-      // Android drops what several maps report at the same moment. Later reports make up for it.
       onDidFinishLoadingStyle={() => setLoadedStyle(styleURL)}
-      onDidFinishLoadingMap={onLoaded}
+      onDidFinishLoadingMap={() => setIsLoaded(true)}
       onDidFinishRenderingFrame={() => setIsLoaded(true)}
       // Android reports frames only by this name.
       onDidFinishRenderingFrameFully={() => setIsLoaded(true)}
@@ -219,7 +205,6 @@ export function MapCanvas({ ref, styleURL, pictures, camera, getSize, minZoom, m
       onMapIdle={({ properties }) => {
         // From now on only the user moves it.
         place.current = placeOf(properties);
-        onLoaded();
         // Android drops most of the reports of a jump, and the last with them.
         if (JSON.stringify(cameraOf(properties)) !== told.current) tellCamera(properties, false);
         onIdle?.();

@@ -77,36 +77,6 @@ test('a lake is fitted by the app, as the kit would add its padding to the one t
   }
 });
 
-test.each(['onDidFinishLoadingMap', 'onMapIdle'])(
-  'a card shows its layers though Android has dropped the report of its style: %s comes later',
-  async (report) => {
-    const onReady = vi.fn();
-    await openMap('android', { onReady });
-    tell('onDidFinishRenderingFrameFully');
-    expect(onReady).toHaveBeenLastCalledWith(false);
-    tell(report, { properties: restingAt([-95, 33]) });
-    expect(onReady).toHaveBeenLastCalledWith(true);
-  },
-);
-
-test('a card that rests on Android with all its reports dropped is stirred until one arrives', async () => {
-  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
-  await openMap('android', { isStill: true, camera: { bounds: [-1, -1, 1, 1], padding } });
-  setCamera.mockClear();
-  vi.advanceTimersByTime(2000);
-  const { zoomLevel, centerCoordinate } = kit.camera;
-  const [first, second] = setCamera.mock.calls.map(([stop]) => stop as { pitch: number });
-  expect([first, second]).toMatchObject([
-    { zoomLevel, centerCoordinate },
-    { zoomLevel, centerCoordinate },
-  ]);
-  expect(first!.pitch).not.toBe(second!.pitch);
-  tell('onMapIdle', { properties: restingAt([0, 0]) });
-  vi.advanceTimersByTime(60_000);
-  expect(setCamera).toHaveBeenCalledTimes(2);
-  vi.useRealTimers();
-});
-
 test('the app hears where a jump has ended, of which Android reports only the beginning', async () => {
   const onCamera = vi.fn();
   await openMap('android', { onCamera });
